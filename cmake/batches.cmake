@@ -1,12 +1,13 @@
-# Most of a file's compiling time goes into its headers, so the files of a room are compiled together, ten at most.
-# Their file-local names must differ. With BATCHES=OFF each is compiled alone, which shows a forgotten #include.
+# Most of the time to compile a file goes into its headers, so up to ten files of a folder are compiled together.
+# Their file-local names must differ. With BATCHES=OFF, each file is compiled alone, which finds missing includes.
 option(BATCHES "Compile the files of a room together" ON)
 if(BATCHES)
     add_compile_options(-Wno-subobject-linkage)  # the compiler takes the files of a batch for headers
 endif()
 
-# batched(RESULT FILE...): what to compile in place of these files. A batch names its files from the project's root;
-# CMake's own unity build names them in full, and two checkouts could not share the compiler cache.
+# batched(RESULT FILE...): the sources to compile instead of these files. A batch includes its files by their paths
+# from the project's root. CMake's own unity build would use full paths, and two checkouts could not share the
+# compiler cache.
 function(batched result)
     set(files ${ARGN})
     list(FILTER files INCLUDE REGEX "\\.cpp$")

@@ -1,6 +1,6 @@
 # shellcheck shell=bash
-# What `run`, `test` and `bench` share. It speaks on the error output and leaves the input alone: both may belong to
-# a program that drives the app.
+# What `run`, `test` and `bench` have in common. Messages go to the error output, and the input is not read: both may
+# be used by a program that drives the app.
 set -euo pipefail
 root=$(dirname "$(realpath "$0")")
 
@@ -9,8 +9,8 @@ fail() {
     exit 1
 }
 
-# Installs what the file `packages` names and the machine lacks. Where there is no Debian, CMake tells what is
-# missing.
+# Installs the missing ones of the packages that the file `packages` lists. On systems without apt-get, CMake reports
+# what is missing.
 install_packages() {
     local stamp=$root/build/packages.installed log=$root/build/packages.log
     [[ $stamp -nt $root/packages && $stamp -nt /var/lib/dpkg/status ]] && return
@@ -26,7 +26,7 @@ install_packages() {
             apt=(sudo "${apt[@]}")
         fi
         echo "Installing, which takes a minute or two: $missing" >&2
-        "${apt[@]}" update </dev/null &>"$log" || true  # a list that we don't need may be out of reach
+        "${apt[@]}" update </dev/null &>"$log" || true  # the server of an unneeded list may be unavailable
         # shellcheck disable=SC2086
         "${apt[@]}" install --no-install-recommends $missing </dev/null &>>"$log" ||
             fail "cannot install packages; is there a network? $(grep -m1 '^E:' "$log") (more in $log)"
@@ -34,7 +34,7 @@ install_packages() {
     touch "$stamp"
 }
 
-# Gives what follows an empty home folder, which ends with the script, and no display.
+# From here on, the script has no display, and an empty home folder that is deleted at its end.
 leave_home() {
     home=$(mktemp -d)
     trap 'rm -rf "$home"' EXIT
@@ -42,12 +42,13 @@ leave_home() {
     export HOME=$home XDG_RUNTIME_DIR=$home TMPDIR=$home
 }
 
-# build PRESET TARGET: the program is part of every target. The file `built` keeps the moment when the last complete
-# build began.
+# build PRESET TARGET: builds the target, and with it the app. The file `built` has the time at which the last
+# successful build began.
 build() {
     install_packages
     local preset=$1 target=$2 tree=$root/build/$1
-    [[ -w ${HOME-} ]] || export CCACHE_DIR=$root/build/ccache  # by habit the compiler cache lives at home
+    # The compiler cache is usually in the home folder.
+    [[ -w ${HOME-} ]] || export CCACHE_DIR=$root/build/ccache
     mkdir -p "$tree"
     touch "$tree/building"
     if [[ ! $tree/build.ninja -nt $root/CMakePresets.json ]]; then

@@ -1,6 +1,6 @@
 # module(NAME USES ... INSIDE ... PRECOMPILED ... EXCEPT ...): the library of the folder NAME, with all sources in it
-# and in its rooms but those after EXCEPT. INSIDE names libraries that nobody above gets to see, PRECOMPILED the
-# headers that it takes in place of the standard ones.
+# and its subfolders except those after EXCEPT. INSIDE names libraries that modules above must not see, PRECOMPILED
+# the precompiled headers that replace the standard ones.
 function(module name)
     cmake_parse_arguments(PARSE_ARGV 1 arg "" "PRECOMPILED" "USES;INSIDE;EXCEPT")
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.cpp)
@@ -16,7 +16,8 @@ function(module name)
     use_precompiled(${name} ${arg_PRECOMPILED})
 endfunction()
 
-# tests_of(NAME USES ...): the test program of a module, from the folder NAME and its rooms. Each test is a process.
+# tests_of(NAME USES ...): the test program of a module, from the folder NAME and its subfolders. Each test runs in a
+# process of its own.
 function(tests_of name)
     cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "USES")
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/${name}/*.cpp)

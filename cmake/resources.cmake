@@ -1,4 +1,4 @@
-# The folder `resources` beside the programs: links to all that is shipped as it is, and room for what the build
+# The folder `resources` next to the programs: links to the files that are shipped unchanged, and files that the build
 # makes.
 set(RESOURCES ${CMAKE_RUNTIME_OUTPUT_DIRECTORY}/resources)
 set(BUILD_SETTINGS ${CMAKE_SOURCE_DIR}/resources/buildSettings.json CACHE FILEPATH

@@ -1,4 +1,4 @@
-# What makes the next build quick: a compiler cache and a fast linker, where they are installed.
+# A compiler cache and a fast linker, if they are installed.
 find_program(CCACHE ccache)
 if(CCACHE)
     set(CMAKE_CXX_COMPILER_LAUNCHER

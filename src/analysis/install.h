@@ -2,6 +2,6 @@
 
 namespace analysis {
 
-void install();  // provides its screens
+void install();  // makes the screens of this module known
 
 }

@@ -2,6 +2,6 @@
 
 namespace equipment {
 
-void install();  // provides its screens
+void install();  // makes the screens of this module known
 
 }

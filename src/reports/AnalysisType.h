@@ -9,13 +9,14 @@
 
 namespace reports {
 
-// What an analysis looks at: its reports cannot switch off what it requires.
+// What an analysis needs of the shots. A report cannot switch off what its analysis requires.
 struct AnalysisNeeds {
-    bool isRoundCentric = false;  // one value a round
+    bool isRoundCentric = false;  // each value is a whole round
     bool requiresCompleteRounds = false, requiresFacePlot = false, requiresNumberedArrows = false;
     bool requiresFacesWithSpots = false;
     std::optional<XEnumMetricType> metricTypeRequired{};
-    std::string_view setupMeasurement{};  // that the scores are set against; a subtype of the journal
+    // The measurement of the setup with which scores are compared: a subtype of journal entries.
+    std::string_view setupMeasurement{};
     bool groupByEndUUID = false;
     bool allowClusterAnalysis = false;
     bool isCloudOnly = false;
@@ -25,7 +26,7 @@ struct AnalysisNeeds {
 struct AnalysisType {
     enum class Graph { Bars, FacePlot };
 
-    std::string_view id;  // stored by reports, known to the service
+    std::string_view id;  // stored in reports, and known to the service
     Graph graph;
     std::string_view buttonKey, explanationKey{};
     AnalysisNeeds needs{};
@@ -33,10 +34,11 @@ struct AnalysisType {
     std::string name() const;
     std::string description() const;
     std::string buttonText() const;
-    std::string explanation() const;  // empty: the description says it all
+    std::string explanation() const;  // empty: the description is enough
 };
 
-std::span<const AnalysisType> analysisTypes();              // as they are offered; the first is the usual one
+// In the order in which they are offered; the first is the default.
+std::span<const AnalysisType> analysisTypes();
 const AnalysisType* findAnalysisType(std::string_view id);  // nullptr: unknown
 
 }  // namespace reports

@@ -13,13 +13,14 @@ class XLogicRound;
 
 namespace reports {
 
-// One of them is called, at once or when a reply has come, unless their owner has ended by then.
+// Where the results of a question go. One of the handlers is called, at once or later, but none if their owner
+// has been deleted by then.
 template <class... Results>
 struct Answer {
     struct Handlers {
         std::function<void(const Results&...)> ok;
         std::function<void()> failed{};
-        bool isAwaited = false;  // by the archer, who sees meanwhile that the app is at it
+        bool isAwaited = false;  // the archer waits, and sees an activity indicator
     };
     Answer(Scope& owner, Handlers handlers)
         : owner(&owner),
@@ -27,7 +28,7 @@ struct Answer {
           ok(owner.guard(std::move(handlers.ok))),
           failed(owner.guard(std::move(handlers.failed))) {}
 
-    Scope* owner;  // for whoever answers later, to ask on its behalf
+    Scope* owner;  // also owns further questions that lead to the answer
     bool isAwaited;
     std::function<void(const Results&...)> ok;
     std::function<void()> failed;
@@ -36,17 +37,19 @@ struct Answer {
 // Answers what the analysis screens ask about an archer's shots.
 class ReportManager {
 public:
-    virtual bool isLocal() const = 0;  // this device computes the answers, and keeps no graph
-    virtual const char* whyNot() const { return nullptr; }  // the key of the reason why it answers nothing
+    // true: this device computes the answers, and reports do not store their graphs.
+    virtual bool isLocal() const = 0;
+    // The key of a text that says why there are no answers.
+    virtual const char* whyNot() const { return nullptr; }
     bool computes(const AnalysisType& type) const { return !isLocal() || !type.needs.isCloudOnly; }
 
     virtual void fetchFaceGroupCounts(const Uuid& archer, Answer<FaceGroupCounts>) = 0;
-    // Only which groups were shot on, and when anything has changed there: `FaceGroupCount::maxUpdate`.
+    // The face groups that were shot at, each with its `FaceGroupCount::maxUpdate`.
     virtual void fetchFaceGroupChanges(const Uuid& archer, Answer<LatestChanges>);
     virtual void fetchRoundTypeCounts(const Uuid& archer, Answer<RoundTypeCounts>) = 0;
     virtual void fetchReportRoundTypeCounts(const Uuid& archer, const XLogicReport&,
                                             Answer<RoundTypeStatistics>) = 0;
-    // The second: what the filters offer; none: as before.
+    // The second result is what the filters can offer; none: it has not changed.
     virtual void updateReportCounts(const Uuid& archer, const XLogicReport&,
                                     Answer<ReportCounts, std::optional<ConstraintSpace>>) = 0;
     virtual void fetchShotData(const Uuid& archer, const XLogicReport&, Answer<Ptr<const ReportShots>>) = 0;

@@ -35,7 +35,8 @@ std::vector<Ptr<XLogicReport>> reportsOf(const Uuid& archer, const std::string& 
     auto reports =
         load<XLogicReport>("archerUUID=:archer AND " + kind + R"( IS NOT NULL ORDER BY "index", rowid)",
                            {{"archer", archer}}, Sharing::Shared);
-    std::erase_if(reports, [&](const auto& report) { return !((*report).*subject); });  // it is unreadable
+    // Leaves out reports whose subject is unreadable.
+    std::erase_if(reports, [&](const auto& report) { return !((*report).*subject); });
     return reports;
 }
 
@@ -124,8 +125,8 @@ void XLogicReport::save() {
     XLogicSyncable::save();
 }
 
-// Answers are stored beside the options that they belong to. The row may have others by now, from the service
-// or because these are not saved yet, or it may be gone.
+// Answers may only be stored beside the options that they belong to. The stored options can be others if the
+// service has changed them or if these are not saved yet, and the report may be deleted.
 bool XLogicReport::isAsStored() const {
     if (isReadOnly) return false;
     return db().first<Json>("SELECT options FROM report WHERE uuid=:uuid", {{"uuid", uuid}}) ==
@@ -234,7 +235,7 @@ struct Confinement {
     std::int64_t date;
 };
 
-bool confine(Json& options, const Confinement& to) {  // false: it is already
+bool confine(Json& options, const Confinement& to) {  // false: they already are
     Json& stored = options[to.option];
     if (member<std::string>(stored, "uuid") == to.uuid.text()) return false;
     stored = {{"uuid", to.uuid.text()}, {"name", to.name}, {"timeStamp", to.date}};
@@ -291,7 +292,7 @@ void XLogicReport::holdCounts(Json&& counts, std::optional<std::int64_t> latestC
     counts["updateTime"] = Clock::epoch();
     counts["isDirty"] = false;
     if (const auto bound = utilsLimits::fetchLimits(getLimitData()).timeLowerBound)
-        counts["timeLowerBound"] = *bound;  // the past 7 days are others tomorrow
+        counts["timeLowerBound"] = *bound;  // tomorrow, "the past 7 days" begin later
     if (latestChange) counts[stampName(*this)] = *latestChange;
     json_->counts = std::move(counts);
 }

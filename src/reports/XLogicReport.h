@@ -15,8 +15,8 @@ class XLogicRound;
 class XLogicRoundType;
 class XLogicSet;
 
-// An archer's saved question: which shots, looked at how, and the answer last computed. It is about the shots
-// on one face group, or about whole rounds of one round type.
+// An archer's saved question: which shots, which analysis, and the answer last computed. It is about the
+// shots on one face group, or about whole rounds of one round type.
 class XLogicReport final : public XLogicSyncable {
 public:
     using Dimension = reports::Dimension;
@@ -24,7 +24,7 @@ public:
     using Comparison = reports::Comparison;
 
     XLogicReport();
-    // A new one, looked at in the usual way. It has no row until it is saved.
+    // A new report with the default analysis. It has no row in the database until it is saved.
     static Ptr<XLogicReport> about(const XLogicFaceGroup&, const Uuid& archer, std::string name = "");
     static Ptr<XLogicReport> about(const XLogicRoundType&, const Uuid& archer, std::string name = "");
     static std::vector<Ptr<XLogicReport>> fetchAllFaceGroupReportsForArcher(const Uuid&);  // by `index`
@@ -32,15 +32,15 @@ public:
 
     const char* table() const override { return "report"; }
     void save() override;
-    void saveResults();  // the answers alone, without a line in the change log: the service has its own
+    void saveResults();  // only the answers, and not for the service, which has its own
 
     const std::string& getDisplayString() const { return name; }
-    void setIndex(int);  // saves it, if it is another
+    void setIndex(int);  // saves the report if the index changes
 
     Ptr<XLogicFaceGroup> faceGroup() const;  // nullptr: it is about a round type
     Ptr<XLogicRoundType> roundType() const;
 
-    // None of these saves, unless it says so.
+    // The following functions save the report only where a comment says so.
     const reports::AnalysisType& getAnalysisType() const;
     void setAnalysisType(const reports::AnalysisType&);
     bool isRestricted(Restriction) const;
@@ -49,7 +49,7 @@ public:
     bool canDoClusterAnalysis() const;
     bool doClusterAnalysis() const;
     void setDoClusterAnalysis(bool);   // saves
-    bool isIncludeSampleData() const;  // never without sample data
+    bool isIncludeSampleData() const;  // false if there is no sample data
     void setIncludeSampleData(bool);
 
     utilsLimits::LimitData getLimitData() const;  // "all": no limit
@@ -57,67 +57,67 @@ public:
     bool hasLimits() const;
     std::string fetchLimitConstraintDisplayString() const;
 
-    // The filters. An item that a filter offers is included until it is switched off. Without a constraint
-    // space they offer nothing, and all is valid.
+    // The filters. Each item that a filter offers is included until the archer switches it off. Without a
+    // constraint space, they offer nothing and are valid.
     struct Item {
         Uuid uuid;
         std::string displayString;
-        int shotCount = 0, numberedCount = 0;  // before any filter
+        int shotCount = 0, numberedCount = 0;  // without any filter
     };
     std::vector<Item> availableItems(Dimension) const;
     bool isIncluded(Dimension, const Uuid&) const;
-    void include(Dimension, const Uuid&, bool);  // of setups, scoring styles and round types: saves
-    void showOnly(const std::optional<Uuid>& scoringStyle);  // of a round type's report; none: all of them
-    // Those that its shots must be of; none: whatever there is now. So the shots are asked for, and so it is
-    // shown.
+    void include(Dimension, const Uuid&, bool);              // saves setups, scoring styles and round types
+    void showOnly(const std::optional<Uuid>& scoringStyle);  // for reports about a round type; none: all
+    // The items to which the shots must belong; none: the filter lets all shots through.
     std::optional<std::vector<Uuid>> filter(Dimension) const;
     bool hasExclusions(Dimension which) const { return filter(which).has_value(); }
     int shotsInScope(Dimension, const Uuid&) const;              // after all filters
     std::string constraintDisplayString(Dimension) const;        // what is included, and what is not
     std::optional<std::string> fetchErrorText(Dimension) const;  // none: the choice is valid
 
-    // What is compared. The choices of each comparison stay while another one is selected.
+    // The comparison. The choices for one kind are kept while another kind is selected.
     Comparison getComparisonSelected() const;
     void selectComparison(Comparison);
     bool doesDoComparison() const { return getComparisonSelected() != Comparison::NONE; }
-    // Of the available ones, at first the first two; none while another comparison is selected.
+    // At first the first two that are available; none while another comparison is selected.
     std::array<std::optional<Item>, 2> fetchComparisonEquipConfigs() const;
     void setComparisonEquipConfigs(const std::array<std::optional<Uuid>, 2>&);
     struct ChangeComparison {
-        Ptr<XLogicLogEntry> change;  // nullptr: none is chosen, or it is gone
+        Ptr<XLogicLogEntry> change;  // nullptr: none is chosen, or it was deleted
         int daysBefore = 30, daysAfter = 30;
     };
     ChangeComparison fetchComparisonChangeBeforeAfter() const;
     void setComparisonChangeBeforeAfter(const ChangeComparison&);
     std::string fetchComparisonDisplayString() const;
 
-    // Confine it to the shots of one round or end-set. Both save, and drop the answers unless it is the same
-    // one.
+    // Limit the report to the shots of one round or end-set. If that is a change, they drop the answers and
+    // save.
     void setSelectedRound(const XLogicRound&);
     void setSelectedEndSet(const XLogicSet&);
-    std::optional<std::string> fetchSelectedRoundOrEndSetDisplayString() const;  // none: of all
+    std::optional<std::string> fetchSelectedRoundOrEndSetDisplayString() const;  // none: it is not limited
 
     const Json& options() const;  // all these choices, as they are stored and sent to the service
-    void restoreOptions(const Json& earlier);  // and saves them; unless nothing changes, the counts are dirty
+    void restoreOptions(const Json& earlier);  // if they differ: saves them, and the counts are dirty
     bool isConstraintsValid() const;
     bool isComparisonsValid() const;
     bool isValid() const { return isConstraintsValid() && isComparisonsValid(); }
 
-    // The answers last computed. `latestChange` is that of the shots, as the manager's overview gives it.
-    // The first is that of a face group's report, the second that of a round type's.
+    // The answers last computed: `counts` for a report about a face group, `statistics` for one about a round
+    // type. `latestChange` is the `maxUpdate` of that group or type.
     const std::optional<reports::ReportCounts>& counts() const { return counts_; }
     const std::optional<reports::RoundTypeStatistics>& statistics() const { return statistics_; }
     std::optional<std::int64_t> countsUpdateTime() const;
     bool areCountsDirty() const;
     void setCountsDirty();
-    bool checkUpdateTime(std::optional<std::int64_t> latestChange);  // false: they are older, and dirty now
+    // false: the counts are outdated, and now dirty.
+    bool checkUpdateTime(std::optional<std::int64_t> latestChange);
     void setCounts(const reports::ReportCounts&, std::int64_t latestChange);
     void setStatistics(const reports::RoundTypeStatistics&, std::optional<std::int64_t> latestChange);
     void setConstraintSpace(const std::optional<reports::ConstraintSpace>&);
-    bool offers(const reports::ConstraintSpace&) const;  // its filters are made of this one
+    bool offers(const reports::ConstraintSpace&) const;  // the filters already offer this
     void clearServerState();                             // drops the answers; saves
 
-    // nullptr: it must be asked for.
+    // nullptr: the report manager has to compute it.
     Ptr<const reports::ReportDigest> fetchDigest();
     Ptr<const reports::ReportShots> fetchShots();
     void setDigest(Ptr<const reports::ReportDigest>, bool doPersist);
@@ -126,7 +126,7 @@ public:
     Uuid archerUUID;
     std::string name;
     int index = 0;
-    std::optional<Uuid> faceGroupUUID, roundTypeUUID;  // one of them
+    std::optional<Uuid> faceGroupUUID, roundTypeUUID;  // one of them is set
 
 protected:
     void columns(Columns&) override;
@@ -140,7 +140,7 @@ private:
     };
     const std::vector<Available>& available(Dimension) const;
     std::optional<std::vector<Uuid>> inclusions(Dimension) const;  // none: all
-    bool isCompared(Dimension) const;                              // and not filtered
+    bool isCompared(Dimension) const;                              // compared, and therefore not filtered
     void completeComparison();
     void holdCounts(Json&&, std::optional<std::int64_t> latestChange);
     bool hasCounts() const { return counts_ || statistics_; }

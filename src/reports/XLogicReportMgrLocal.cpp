@@ -12,26 +12,26 @@ using namespace reports;
 
 namespace {
 
-// Rows that are gone leave no date: their number tells of them.
+// A value that differs after each change. A deletion leaves no date, but there are fewer rows.
 std::int64_t stampOf(std::int64_t latestChange, int count) {
     return latestChange * 1'000'000 + count;
 }
 
 using CountsAnswer = Answer<ReportCounts, std::optional<ConstraintSpace>>;
 
-Ptr<const XLogicReport> held(const XLogicReport& report) {
+Ptr<const XLogicReport> keptAlive(const XLogicReport& report) {
     return std::static_pointer_cast<const XLogicReport>(report.shared_from_this());
 }
 
 }  // namespace
 
-// A device that is in an account keeps no rows to count until it leaves.
+// While a device is in an account, its table `analysis` is empty.
 const char* XLogicReportMgrLocal::whyNot() const {
     return utilsCloudState::isActiveMaster() ? "cloud_notSetUp" : nullptr;
 }
 
-// Its condition holds for every row. It leads to the index that holds all that is asked for here, and keeps
-// the other questions from that: they want the shots as they were written.
+// The condition holds for every row. It is that of the index `faceGroupCountIndex`, which has all columns
+// that are needed here, so the query reads only the index.
 void XLogicReportMgrLocal::fetchFaceGroupCounts(const Uuid&, Answer<FaceGroupCounts> answer) {
     FaceGroupCounts counts;
     Query row(R"(SELECT faceGroupUUID, count(*), count(arrowNumber), max(CAST(updated_at AS INTEGER))
@@ -44,8 +44,8 @@ void XLogicReportMgrLocal::fetchFaceGroupCounts(const Uuid&, Answer<FaceGroupCou
     answer.ok(counts);
 }
 
-// Asks the index for one group after the other, in place of reading it through. When something was changed
-// last and how many rows there are is known of the whole table: each change counts for all groups.
+// Looks each group up in the index instead of reading all of it. The latest change and the number of rows are
+// those of the whole table, so a change at one face group counts for all.
 void XLogicReportMgrLocal::fetchFaceGroupChanges(const Uuid&, Answer<LatestChanges> answer) {
     const std::int64_t stamp =
         stampOf(db().first<std::int64_t>("SELECT max(updated_at) FROM analysis").value_or(0),
@@ -92,7 +92,7 @@ void XLogicReportMgrLocal::fetchReportRoundTypeCounts(const Uuid& archer, const 
 
 void XLogicReportMgrLocal::updateReportCounts(const Uuid&, const XLogicReport& report, CountsAnswer answer) {
     inSteps<ShotCounting>(
-        *answer.owner, [report = held(report)] { return std::make_shared<ShotCounting>(*report); },
+        *answer.owner, [report = keptAlive(report)] { return std::make_shared<ShotCounting>(*report); },
         [answer](ShotCounting& shots) { std::apply(answer.ok, shots.result()); });
 }
 
@@ -100,7 +100,7 @@ void XLogicReportMgrLocal::fetchShotData(const Uuid& archer, const XLogicReport&
                                          Answer<Ptr<const ReportShots>> answer) {
     inSteps<PlotReading>(
         *answer.owner,
-        [archer, report = held(report)] { return std::make_shared<PlotReading>(archer, *report); },
+        [archer, report = keptAlive(report)] { return std::make_shared<PlotReading>(archer, *report); },
         [answer](PlotReading& read) { answer.ok(std::make_shared<const ReportShots>(read.shots())); });
 }
 
@@ -108,7 +108,7 @@ void XLogicReportMgrLocal::fetchReportDigest(const Uuid& archer, const XLogicRep
                                              Answer<Ptr<const ReportDigest>> answer) {
     inSteps<BarReading>(
         *answer.owner,
-        [archer, report = held(report)] { return std::make_shared<BarReading>(archer, *report); },
+        [archer, report = keptAlive(report)] { return std::make_shared<BarReading>(archer, *report); },
         [answer](BarReading& read) { answer.ok(std::make_shared<const ReportDigest>(read.digest())); });
 }
 

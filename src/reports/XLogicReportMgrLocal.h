@@ -2,14 +2,14 @@
 
 #include "reports/ReportManager.h"
 
-// Computes the answers on this device, from one row for each scored shot. It answers before the call returns,
-// unless many thousand shots have to be read.
+// Computes the answers on this device, from the table `analysis`, which has a row for each scored shot. It
+// answers before the call returns, unless many thousand shots have to be read.
 class XLogicReportMgrLocal final : public reports::ReportManager {
 public:
     bool isLocal() const override { return true; }
     const char* whyNot() const override;
 
-    // Sample shots and those of all archers count in the first.
+    // Also counts sample shots and those of other archers.
     void fetchFaceGroupCounts(const Uuid& archer, reports::Answer<reports::FaceGroupCounts>) override;
     void fetchFaceGroupChanges(const Uuid& archer, reports::Answer<reports::LatestChanges>) override;
     void fetchRoundTypeCounts(const Uuid& archer, reports::Answer<reports::RoundTypeCounts>) override;

@@ -12,14 +12,13 @@
 #include "data/enums.h"
 #include "model/scoring/shots/PlottedShot.h"
 
-// What a report manager answers, whether this device or the service has computed it. Moments are seconds
-// since 1970.
+// The answers of a report manager, computed by this device or by the service. Times are seconds since 1970.
 namespace reports {
 
 ENUMERATION(Comparison, "analyticsComparison_", NONE, EQUIPCONFIG, CHANGE_BEFORE_AFTER,
             PRACTICE_VS_COMPETITION);
 
-// By what a report's shots can be told apart and filtered.
+// What the shots of a report can be filtered by.
 enum class Dimension { RoundType, Face, ScoringStyle, Distance, EquipConfig };
 inline constexpr std::array dimensions{Dimension::RoundType, Dimension::Face, Dimension::ScoringStyle,
                                        Dimension::Distance, Dimension::EquipConfig};
@@ -32,10 +31,10 @@ struct ByDimension : std::array<T, dimensions.size()> {
 // All that an archer has shot on a face group, or in whole rounds of a round type.
 struct FaceGroupCount {
     int shotCount = 0, numberedCount = 0;
-    std::int64_t maxUpdate = 0;  // another one after each change
+    std::int64_t maxUpdate = 0;  // differs after each change
 };
 using FaceGroupCounts = std::map<Uuid, FaceGroupCount>;
-using LatestChanges = std::map<Uuid, std::int64_t>;  // of what was shot, by face group or round type
+using LatestChanges = std::map<Uuid, std::int64_t>;  // `maxUpdate`, by face group or round type
 
 struct RoundTypeCount {
     struct Style {
@@ -57,13 +56,14 @@ struct ItemCount {
 struct ReportCounts {
     struct Max {
         int totalShots = 0, competitionShots = 0, practiceShots = 0;
-    } maxShots;  // that the report could have
+    } maxShots;  // without its filters
     struct InScope {
         int totalShots = 0, numberedShots = 0, competitionShots = 0, practiceShots = 0, targetFaceShots = 0,
             scoreCardShots = 0;
     } shotCount;  // that pass all of its options
     ByDimension<std::vector<ItemCount>> items;
-    std::string parts{};  // by which this device has counted them, for the next time; the service has none
+    // The `CountedParts` of this device, for the next count. The service sends none.
+    std::string parts{};
 };
 
 // What the filters of a report offer.
@@ -111,7 +111,7 @@ struct ReportShot : PlottedShot {
     Uuid scoringStyleUUID;
     std::optional<double> metric;
 };
-// Of more, this device keeps the newest and the service the oldest. Bars sum them all up.
+// If there are more, this device keeps the newest and the service the oldest. Bars count all of them.
 inline constexpr int mostShotsInSeries = 20'000;
 struct ReportShots {
     std::vector<ReportShot> series1;                 // by date
@@ -124,14 +124,15 @@ struct ReportDigest {
         std::optional<double> value;  // none: nothing was shot
         std::string label;
     };
-    std::optional<std::vector<Bar>> histoData1, histoData2;  // as many; neither: there is no data
+    std::optional<std::vector<Bar>> histoData1, histoData2;  // of equal length; none: there is no data
     int shotCount1 = 0, shotCount2 = 0;
     double minValue = 0, maxValue = 0;
     std::string yAxisSuffix;
-    std::string periodKey{};  // of the sentence that tells how long a bar by time is; the service has none
+    // The text that says how long the period of a bar is. The service sends none.
+    std::string periodKey{};
 };
 
-// Under the service's names. What is missing or unreadable is left as in an empty answer.
+// JSON with the names that the service uses. Missing or unreadable values keep their defaults.
 Json toJson(const FaceGroupCounts&);
 Json toJson(const RoundTypeCounts&);
 Json toJson(const ReportCounts&);

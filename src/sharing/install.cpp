@@ -1,6 +1,6 @@
 #include "sharing/install.h"
 
-#include "sharing/backup/errands.h"
+#include "sharing/backup/jobs.h"
 
 void sharing::install() {
     backup::removeCopies();

@@ -2,6 +2,6 @@
 
 namespace sharing {
 
-void install();  // provides its screens
+void install();  // removes copies that an interrupted backup has left
 
 }

@@ -59,7 +59,7 @@ TEST_F(Face, AnArrowLandsWhereItWasScoredWhateverHoldsIt) {
     face->showZoom(true);
     EXPECT_THAT(face->placeArrowOnZoom(shot)->toStage({}), IsAt(230, 260));
 
-    EXPECT_FALSE(face->placeArrow(loose, {.score = 9, .distance = 1.5}));  // from the score card
+    EXPECT_FALSE(face->placeArrow(loose, {.score = 9, .distance = 1.5}));  // typed in, so without a position
     EXPECT_EQ(face->placeArrowOnZoom({}), nullptr);
 }
 

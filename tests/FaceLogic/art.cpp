@@ -19,7 +19,7 @@ namespace {
 
 struct Art : testing::Test, OnScreen {};
 
-// In units of the magnified face, which is pictured at a pixel each.
+// In pixels of the picture that is taken of the magnified face.
 constexpr double step = .5, lineWidth = 1.6, blur = 1.3;
 
 ui::Point along(ui::Point from, double angle, double away) {
@@ -46,11 +46,11 @@ void walkRays(const XLogicFace& record, const XDisplayFace& face) {
             return geometry.score(a, {.style = style}).label != geometry.score(b, {.style = style}).label;
         });
     };
-    // Dots show no rings. Lines that part no scores: the edge of the paper, a grid, the rings of the expert
-    // style on a field face, and a 12 ring that is out of play.
+    // Dots show no rings. These lines separate no scores: the edge of the paper, a grid, the rings of the
+    // expert style on a field face, and a 12 ring that does not count.
     const double ring = geometry.ringUnit(), rim = 450 * geometry.faceScaleFactor();
     const double lastShown = record.type.starts_with("Dot") ? ring + 1 : rim + 1;
-    const auto isSpare = [&](ui::Point at, double away) {
+    const auto isOtherLine = [&](ui::Point at, double away) {
         if (record.type == "NFAA Field" || record.type == "NFAA Hunter")
             return std::abs(std::remainder(away, ring)) < lineWidth + blur;
         if (record.spotCount > 1) return away > rim + blur;
@@ -68,7 +68,7 @@ void walkRays(const XLogicFace& record, const XDisplayFace& face) {
                     ASSERT_TRUE(changesNear(at, blur, looksDifferent))
                         << "no line at " << at.x << ", " << at.y;
                 }
-                if (looksDifferent(last, at) && !isSpare(at, away)) {
+                if (looksDifferent(last, at) && !isOtherLine(at, away)) {
                     ASSERT_TRUE(changesNear(at, lineWidth + blur + step, scoresDifferent))
                         << "no border at " << at.x << ", " << at.y;
                 }

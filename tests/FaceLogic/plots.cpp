@@ -44,7 +44,7 @@ protected:
         const QColor seen = colorAt(at);
         const ui::Rgba dot = appColors::getColor(color);
         return std::hypot(seen.redF() - dot.r, seen.greenF() - dot.g, seen.blueF() - dot.b) <
-               .15;  // a little shines through
+               .15;  // dots are slightly transparent
     }
 
     void tapSlot(int number) {

@@ -17,7 +17,7 @@ using testing::ElementsAre;
 
 namespace {
 
-constexpr double hair = 1e-6;
+constexpr double tiny = 1e-6;
 constexpr bool insideOut = true;
 
 struct Scoring : ModelTest {
@@ -38,7 +38,7 @@ struct Scoring : ModelTest {
     }
 };
 
-TEST_F(Scoring, EachRingLineIsCalledByAHairAtEverySize) {
+TEST_F(Scoring, EachRingLineIsExactAtEverySize) {
     struct Case {
         const char* type;
         Uuid style;
@@ -83,8 +83,8 @@ TEST_F(Scoring, EachRingLineIsCalledByAHairAtEverySize) {
                         return score(c.type, c.style, {at, shaft, isInsideOut}, {}, diameter).label;
                     };
                     SCOPED_TRACE(testing::Message() << c.type << ", line " << line << ", " << diameter);
-                    EXPECT_EQ(labelAt(touching - hair), c.labels[line]);
-                    EXPECT_EQ(labelAt(touching + hair),
+                    EXPECT_EQ(labelAt(touching - tiny), c.labels[line]);
+                    EXPECT_EQ(labelAt(touching + tiny),
                               line + 1 < c.labels.size() ? c.labels[line + 1] : "M");
                 }
 }
@@ -108,7 +108,7 @@ TEST_F(Scoring, ASevenNeedsTheWholeShaftAndAllElseOnlyATouch) {
     for (const char* type : {"NFAA Indoor", "NFAA Indoor 5-Spot"})
         for (const bool isInsideOut : {false, true}) {
             std::vector<int> scores;
-            for (const double x : {9.3 - hair, 9.3 + hair, 21 - hair, 21 + hair, 36 - hair, 36 + hair})
+            for (const double x : {9.3 - tiny, 9.3 + tiny, 21 - tiny, 21 + tiny, 36 - tiny, 36 + tiny})
                 scores.push_back(score(type, scoreStyleZero1234567_UUID, {{x, 0}, 6, isInsideOut}).score);
             EXPECT_THAT(scores, ElementsAre(7, 6, 6, 5, 5, 4)) << type;
         }
@@ -119,7 +119,7 @@ TEST_F(Scoring, AnArrowCountsOnTheNearestSpot) {
         return score(type, scoreStyleZeroToFiveXUUID, {at}).spot;
     };
     EXPECT_EQ(spotAt("Fita 3 Ring 3-Spot", {0, 0}), 2);
-    EXPECT_EQ(spotAt("Fita Vegas 3-Spot", {-hair, 100}), 1);
+    EXPECT_EQ(spotAt("Fita Vegas 3-Spot", {-tiny, 100}), 1);
     EXPECT_EQ(spotAt("Fita Vegas 3-Spot", {0, 100}), 3);
     EXPECT_EQ(spotAt("Fita Vertical 3-Spot", {0, -51}), 2);
     EXPECT_EQ(spotAt("NFAA Indoor 5-Spot", {-45, -45}), 1);
@@ -200,10 +200,10 @@ TEST_F(Scoring, TheZonesOfA3DTargetFollowAspectAndStyle) {
         {"3D ASA",    asa, LEFT,     {{0, 151}},                          0, 3},
         {"3D ASA",    asa, LEFT,     {{42, 7}, 3},                       12, 4},
         {"3D ASA",    asa, LEFT,     {{42, 7}, 3, insideOut},            10, 4},
-        {"3D ASA",    asa, LEFT,     {{-60, -104 + hair}, 3},             8, 2},
-        {"3D ASA",    asa, LEFT,     {{-60, -104 - hair}, 3},             5, 3},
-        {"3D ASA",    asa, LEFT,     {{-60, -98 + hair}, 3, insideOut},   8, 2},
-        {"3D ASA",    asa, LEFT,     {{-60, -98 - hair}, 3, insideOut},   5, 3},
+        {"3D ASA",    asa, LEFT,     {{-60, -104 + tiny}, 3},             8, 2},
+        {"3D ASA",    asa, LEFT,     {{-60, -104 - tiny}, 3},             5, 3},
+        {"3D ASA",    asa, LEFT,     {{-60, -98 + tiny}, 3, insideOut},   8, 2},
+        {"3D ASA",    asa, LEFT,     {{-60, -98 - tiny}, 3, insideOut},   5, 3},
         {"3D ASA",    asa, LEFT,     {{79.06, -82.63}, 10.01},            8, 2},  // 10 from a slanting edge
         {"3D ASA",    asa, LEFT,     {{79.06, -82.63}, 9.98},             5, 3},
         {"3D ASA",    asa, VERTOVAL, {{-22, 37}},                        12, 5, 0},

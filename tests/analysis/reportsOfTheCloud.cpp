@@ -17,7 +17,7 @@ using namespace reports;
 namespace {
 
 struct ReportsOfTheCloud : testing::Test, Connected<OnScreen> {
-    // What the manager answers; none: it has failed.
+    // The answer of the manager; none: it has failed.
     template <class... Results>
     std::optional<std::tuple<Results...>> ask(auto question) {
         std::optional<std::tuple<Results...>> came;
@@ -40,7 +40,7 @@ struct ReportsOfTheCloud : testing::Test, Connected<OnScreen> {
         return options;
     }
 
-    void upload() {  // all that was shot
+    void upload() {  // gives the service all that was shot
         for (const char* table : {"event", "round", "endSet", "end", "shot"})
             for (const Uuid& uuid : db().all<Uuid>("SELECT uuid FROM \"" + std::string(table) + '"'))
                 service.tables[table][std::string(uuid.text())].columns = db().row(table, uuid);
@@ -155,7 +155,7 @@ TEST_F(ReportsOfTheCloud, ShowARoundAsTheServiceHasIt) {
     EXPECT_FALSE(ask<Ptr<XLogicRound>>([&](auto to) { manager->fetchRoundDetails(archer, to); }));
 
     round->endSets().front()->ends().front()->shots().back()->recallShot();
-    advance(10'000);  // it is on its way to the service
+    advance(10'000);  // the change is sent to the service
     const auto later = ask<Ptr<XLogicRound>>([&](auto to) { manager->fetchRoundDetails(round->uuid, to); });
     EXPECT_EQ(std::get<0>(later.value())->fetchScore().score, 20) << "without the arrow that was taken back";
 }
@@ -219,7 +219,7 @@ TEST_F(ReportsOfTheCloud, FailAtOnceWithoutTheService) {
     EXPECT_EQ(where().toast, "") << "the tab says it";
 }
 
-// Also once the list was there.
+// This is also so after the list has been shown once.
 TEST_F(ReportsOfTheCloud, AreAskedForAgainBehindTheirScreenUntilItIsLeft) {
     const auto tries = [this] {
         int count = 0;

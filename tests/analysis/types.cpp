@@ -43,7 +43,7 @@ TEST_F(AnalysisPicker, HandsOverAnotherChoiceOnly) {
 }
 
 TEST_F(AnalysisPicker, OffersWhatTheCloudComputesOnlyWhereThereIsOne) {
-    open("endScoreVsEnd");  // a report from such a time
+    open("endScoreVsEnd");  // the report was made while there was a cloud
     EXPECT_FALSE(shows(findAnalysisType("endScoreVsEnd")->name()));
     press(tr("ok"));
     EXPECT_THAT(chosen, IsEmpty());

@@ -9,11 +9,12 @@
 #include "support/OnScreen.h"
 #include "support/shooting.h"
 
-// The event browser with 2,000 events, at 3 pixels a unit. The newest event was left open.
+// The event browser with 2,000 events, at 3 pixels per unit. When the browser was left, the newest event was
+// open.
 
 namespace {
 
-// Copies of the table's first row, with these columns changed; `n` counts them.
+// Adds copies of the table's first row. `changes` sets other values, for which `n` is the number of the copy.
 void multiply(const std::string& table, int copies, const std::string& changes) {
     db().run(
         "CREATE TEMP TABLE copies AS WITH RECURSIVE numbers(n) AS (SELECT 1 UNION ALL SELECT n+1 FROM "
@@ -77,7 +78,7 @@ void openEventConfig(benchmark::State& state) {
 }
 BENCHMARK(openEventConfig)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(1);
 
-// From the confirmed round to the scoring screen with its arrows.
+// From choosing the favourite round to the scoring screen with its arrows.
 void startFavorite(benchmark::State& state) {
     OnScreen device({.scale = 3});
     fillDatabase();

@@ -16,7 +16,7 @@ void saveTwelveMegapixels(const std::string& path) {
     photograph.save(path.c_str(), "JPG", 90);
 }
 
-// From the picked photo to the saved record, whose picture has a watermark and an icon.
+// From picking a photo to the saved record with its watermark and icon.
 void capturePhoto(benchmark::State& state) {
     const TemporaryFolder album;
     const std::string path = album.path / "photo.jpg";

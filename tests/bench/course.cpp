@@ -7,8 +7,8 @@
 #include "support/DatabaseRun.h"
 #include "support/shooting.h"
 
-// From Finish to a round that can be shot: a new 3D course is stored, and its stations become ends. Beside it
-// the same writes in bare SQLite.
+// From the tap on Finish to a round that can be shot: stores a new 3D course and turns its stations into
+// ends. The bare variant writes the same rows with plain SQLite.
 
 using namespace databaseConstants;
 

@@ -8,9 +8,9 @@
 
 namespace {
 
-// With 100 setups, each of a bow and a quiver of its own, and 50 distances of 50 marks, at 3 pixels a unit:
-// the work from the tap to the frame in which something can be read, of the panel or of the list of setups,
-// whichever takes longer.
+// The time from the tap to the first frame in which something can be read, for the panel or for the list of
+// setups, whichever takes longer. There are 100 setups, each with its own bow and quiver, and 50 distances
+// with 50 marks each. The screen has 3 pixels per unit.
 void openEquipment(benchmark::State& state) {
     OnScreen device({.scale = 3});
     Transaction transaction;

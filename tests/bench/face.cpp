@@ -25,7 +25,7 @@ Ptr<XLogicScoringStyle> tenRingStyle() {
     return style;
 }
 
-ui::Point swing(int step) {  // all over the face, some ten units at a time
+ui::Point swing(int step) {  // moves all over the face, about ten units each time
     return {145 * std::sin(step * .07), 145 * std::sin(step * .05)};
 }
 
@@ -46,8 +46,9 @@ BENCHMARK_CAPTURE(scorePoint, rings, "Fita Full");
 BENCHMARK_CAPTURE(scorePoint, spots, "Fita Vegas 3-Spot");
 BENCHMARK_CAPTURE(scorePoint, zones, "3D ASA 14");
 
-// The frames of a drag at 3 pixels a unit, from the one that shows the twin. The argument: its opacity in
-// per cent. The counters: the slowest frame, and the memory that the face takes and leaves behind.
+// The frames of a drag at 3 pixels per unit, beginning with the one that shows the magnified face. The
+// argument is the opacity of that face in percent. The counters are the slowest frame, and the memory that
+// the face takes and leaves behind.
 void dragOverFace(benchmark::State& state) {
     Application::withoutDisplay();
     PlainRun run;
@@ -75,7 +76,7 @@ void dragOverFace(benchmark::State& state) {
     run.advance(0);
 
     int step = 0;
-    std::clock_t slowest = 0;  // processor time: what else the machine does is left out
+    std::clock_t slowest = 0;  // processor time, so that other programs do not count
     for (auto _ : state) {
         const std::clock_t start = std::clock();
         face->showZoom(true);

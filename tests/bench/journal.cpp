@@ -6,11 +6,11 @@
 #include "support/OnScreen.h"
 #include "support/samples/journalEntries.h"
 
-// A journal of 3,000 entries, two in three with a photo, at 3 pixels a unit.
+// A journal of 3,000 entries, two in three with a photo, at 3 pixels per unit.
 
 namespace {
 
-// As large as a stored photo, in pixels and in bytes: fine detail is what takes time to decode.
+// A picture with the width, height and file size of a stored photo. Fine detail makes it as slow to decode.
 Ptr<XLogicMedia> grainyPhoto() {
     const auto media = storedMedia(320, 240);
     const auto grain = [](ui::Pen& pen) {
@@ -41,7 +41,7 @@ void fillJournal() {
     goHome();
 }
 
-// The work from the tap to the frame in which an entry can be read.
+// From the tap to the first frame in which an entry can be read.
 void openJournal(benchmark::State& state) {
     OnScreen device({.scale = 3});
     fillJournal();

@@ -12,8 +12,7 @@ using platform::Application;
 
 namespace {
 
-// The worst case for a column of 100 rows with 9 labels each: every label has reported a change, and every
-// row sets out for a new place.
+// The worst case for a column of 100 rows with 9 labels each: every label has changed, and every row moves.
 void layoutPass(benchmark::State& state) {
     Application::withoutDisplay();
     PlainRun run;

@@ -5,8 +5,8 @@
 #include "bench/tools/frames.h"
 #include "support/OnScreen.h"
 
-// The longest frame of a list of 10,000 cards that fills the screen at 3 pixels a unit: from the finger's
-// leaving, with full cards in view, until the list rests and the new ones have faded in.
+// The longest frame while a list of 10,000 cards is flung, at 3 pixels per unit: from the moment when the
+// finger lifts until the list rests and the new cards have faded in.
 
 namespace {
 

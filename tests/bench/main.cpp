@@ -21,7 +21,7 @@
 
 namespace {
 
-// Printed line by line, and kept for the page.
+// Prints itself line by line, and keeps the cells for the Markdown page.
 class Table {
 public:
     using Cells = std::vector<std::string>;
@@ -67,7 +67,7 @@ std::string ratio(double measured, double limit) {
     return limit > 0 ? figure(std::round(measured / limit * 100) / 100, "") : "-";
 }
 
-// What the page says below its tables.
+// The remarks below the tables of the page.
 std::string remarksIn(const std::string& path) {
     std::ifstream file(path);
     const std::string page(std::istreambuf_iterator<char>(file), {});
@@ -75,18 +75,20 @@ std::string remarksIn(const std::string& path) {
     return start == page.npos ? "" : page.substr(start);
 }
 
-// Remarks that somebody has written below the tables stay.
+// Writes the page, and keeps remarks that somebody has added below the tables.
 void write(const std::string& path, const Table& limits, const Table& years) {
     const std::string remarks = remarksIn(path);
     std::ofstream page(path);
     const std::time_t now = std::time(nullptr);
     page << "# Speed\n\nMeasured by `./bench " << path << "` on "
          << std::put_time(std::gmtime(&now), "%d %B %Y") << ", with " << std::thread::hardware_concurrency()
-         << " cores. What stands behind a bar in the first column is the limit, measured in the same run.\n\n"
+         << " cores. If the first column has a bar, the text after it names the limit, which is measured in "
+            "the same run.\n\n"
          << limits.markdown()
          << "\nTen years are 2,500 events with 213,000 arrows, 3,000 notes and 2,000 pictures; the first day "
             "is one "
-            "event. The aim is a ratio of 1.5, and no step over 16 ms: so long the screen stands still.\n\n"
+            "event. The aim is a ratio of 1.5, and no step over 16 ms, during which the screen cannot "
+            "change.\n\n"
          << years.markdown() << remarks;
     if (!page.flush()) throw std::runtime_error("cannot write " + path);
 }
@@ -96,7 +98,7 @@ double median(std::vector<double> values) {
     return values[values.size() / 2];
 }
 
-// Of work that is the first of its kind in a process: each run gets a process of its own.
+// The median of five runs, each in a new process, for work that is slower the first time.
 double medianOfFirstTimes(const std::string& program, const std::string& work) {
     std::vector<double> times;
     for (int i = 0; i < 5; ++i) {
@@ -114,11 +116,11 @@ double medianOfFirstTimes(const std::string& program, const std::string& work) {
     return median(times);
 }
 
-// What is printed of the work inside the program. The value of a counter stands under the name of its work,
-// followed by its own: "openScoring twinMs".
+// A line about work that is measured in this program. A counter is named after its work, for example
+// "openScoring twinMs".
 struct Comparison {
     const char *text, *unit, *work;
-    std::variant<int, const char*> limit;  // a figure, or other work of the same run
+    std::variant<int, const char*> limit;  // a number, or other work of the same run
     const char* aim = "under the limit";
 };
 // clang-format off
@@ -205,7 +207,7 @@ constexpr Comparison comparisons[] = {
 };
 // clang-format on
 
-// The same work on the first day and after ten years.
+// Work that is measured on the first day and after ten years.
 struct Lasting {
     const char *text, *unit, *work, *counter = "";
 };
@@ -225,7 +227,7 @@ constexpr Lasting lasting[] = {
 };
 // clang-format on
 
-// The best of several runs: what else the machine does only ever adds time.
+// Keeps the best of several runs, because other programs can only add time.
 class Results : public benchmark::BenchmarkReporter {
 public:
     bool ReportContext(const Context&) override { return true; }
@@ -282,8 +284,8 @@ Table yearsOf(const Results& results) {
 
 }  // namespace
 
-// With arguments of Google Benchmark it runs the inner ones alone: `./bench --benchmark_filter=touch`. The
-// name of a file gets the table, too.
+// With arguments of Google Benchmark, runs only the chosen benchmarks: `./bench --benchmark_filter=touch`.
+// With the name of a file, also writes the tables into it.
 int main(int count, char** words) {
     const std::string page = count == 2 && *words[1] != '-' ? words[1] : "";
     if (count > 1 && page.empty()) {

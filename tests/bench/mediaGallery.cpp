@@ -4,7 +4,7 @@
 #include "support/OnScreen.h"
 #include "support/samples/storedMedia.h"
 
-// A gallery of 2,000 pictures at 3 pixels a unit, which was left with the newest one selected.
+// A gallery of 2,000 pictures at 3 pixels per unit, with the newest one selected.
 
 namespace {
 
@@ -19,7 +19,7 @@ void fillGallery(OnScreen& device) {
     device.restart();
 }
 
-// The work from the tap to the frame that shows the first card.
+// From the tap to the frame that shows the first card.
 void openMediaGallery(benchmark::State& state) {
     OnScreen device({.scale = 3});
     fillGallery(device);

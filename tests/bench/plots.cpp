@@ -18,7 +18,7 @@ std::vector<PlottedShot> season(double scatter) {
     return Volley{.face = databaseConstants::faceFita40_UUID, .count = 1000, .scatter = scatter}.shots();
 }
 
-// The worst case: no shot has enough neighbours, so each is measured against all.
+// The worst case: no shot has enough neighbours, so each is compared with all others.
 void findGroups(benchmark::State& state) {
     const DatabaseRun run;
     const auto shots = season(3);
@@ -27,7 +27,7 @@ void findGroups(benchmark::State& state) {
 }
 BENCHMARK(findGroups)->Unit(benchmark::kMillisecond);
 
-// From the list of shots to the picture at 3 pixels a unit, with groups, texts and sliders.
+// From the list of shots to the picture at 3 pixels per unit, with groups, texts and sliders.
 void firstPlotFrame(benchmark::State& state) {
     Application::withoutDisplay();
     const DatabaseRun run;
@@ -35,7 +35,7 @@ void firstPlotFrame(benchmark::State& state) {
     const XDisplayAnalysisFacePlot::Options options{
         .shotData1 = season(1.5), .pixelDiameter = 300, .isZoomable = true, .doClusterAnalysis = true};
     for (auto _ : state) {
-        facePictures::install();  // afresh, so that no picture is ready
+        facePictures::install();  // again, so that no picture is ready
         ui::Stage stage({320, 480}, 3);
         stage.layer(ui::Layer::Scene)
             .add(std::make_shared<XDisplayAnalysisFacePlot>(options))

@@ -8,8 +8,8 @@
 #include "support/samples/manyShots.h"
 #include "support/samples/season.h"
 
-// The analysis with 20 reports that are all to be counted anew, over 100,000 shots, at 3 pixels a unit: from
-// the tap to the frame with the first cards, and to that in which all have their figures.
+// Opens the analysis with 20 reports over 100,000 shots, all of which have to be counted again, at 3 pixels
+// per unit. Measures the time from the tap to the first cards, and to the figures of all reports.
 
 namespace {
 

@@ -9,8 +9,8 @@
 #include "support/samples/manyShots.h"
 #include "support/samples/season.h"
 
-// The answers for one report, beside one bare scan of the same rows that takes each value. The argument:
-// rows.
+// The answers for one report, compared with one plain scan that reads each value of the same rows. The
+// argument is the number of rows.
 
 namespace {
 
@@ -66,7 +66,7 @@ void reportCounts(benchmark::State& state) {
             isCounted = true;
         };
         shots.manager.updateReportCounts(shots.archer, *shots.report, {shots.scope, {.ok = take}});
-        while (!isCounted) shots.run.advance(0);  // some thousands in each step
+        while (!isCounted) shots.run.advance(0);  // each step reads some thousands
     }
 }
 void reportCountsBare(benchmark::State& state) {
@@ -77,7 +77,7 @@ void reportCountsBare(benchmark::State& state) {
 BENCHMARK(reportCounts)->Arg(10'000)->Arg(100'000)->Unit(benchmark::kMillisecond);
 BENCHMARK(reportCountsBare)->Arg(10'000)->Arg(100'000)->Unit(benchmark::kMillisecond);
 
-void reportBars(benchmark::State& state) {  // of two series, of at most 20,000 shots each
+void reportBars(benchmark::State& state) {  // two series of at most 20,000 shots each
     ManyShots shots(state);
     shots.report->selectComparison(XLogicReport::Comparison::PRACTICE_VS_COMPETITION);
     for (auto _ : state) {

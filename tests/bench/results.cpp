@@ -11,8 +11,8 @@
 
 namespace {
 
-// From the tap on a report that knows no result yet, over 100,000 shots and with two series, until its bars
-// or its plot are drawn at 3 pixels a unit.
+// From the tap on a report without a result to its bars or its plot, at 3 pixels per unit. The report has two
+// series and 100,000 shots.
 void openResults(benchmark::State& state, const char* analysis) {
     OnScreen device({.scale = 3});
     const Season season;

@@ -6,7 +6,7 @@
 #include "support/DatabaseRun.h"
 #include "support/shooting.h"
 
-// The scored tree beside the least SQL that does its work in bare SQLite: no remembered choices, no sums.
+// Scoring, building and loading rounds, compared with the least SQL that does the same work in plain SQLite.
 
 namespace {
 
@@ -20,7 +20,7 @@ LoggedWrite totalsOf(Bare& bare, const std::string& table) {
                 "hitCount=hitCount+1, xCount=0 WHERE uuid=?"};
 }
 
-// Scoring.
+// Scoring
 
 std::vector<Ptr<XLogicShot>> unshotArrows() {
     changeLog().enableStoreToLog();
@@ -80,7 +80,7 @@ void scoreArrowBare(benchmark::State& state) {
 }
 BENCHMARK(scoreArrowBare)->Iterations(roundsToShoot * 144);
 
-// Building: rounds of so many sets and ends, each in an event of its own.
+// Building rounds with this number of sets and ends, each in an event of its own
 
 constexpr int roundsToBuild = 20;
 void eachPlan(benchmark::internal::Benchmark* building) {
@@ -166,7 +166,7 @@ void buildRoundBare(benchmark::State& state) {
 }
 BENCHMARK(buildRoundBare)->Apply(eachPlan);
 
-// Loading one event of several. Its round type is in memory.
+// Loading one of several events, whose round type is already in memory
 
 Uuid shotEvent() {
     Transaction transaction;

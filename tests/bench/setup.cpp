@@ -7,7 +7,7 @@
 #include "support/OnScreen.h"
 #include "support/firstPages.h"
 
-// From the touch to the first frame, at 3 pixels a unit.
+// From the touch to the first frame, at 3 pixels per unit.
 
 namespace {
 

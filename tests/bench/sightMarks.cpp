@@ -7,7 +7,7 @@
 
 namespace {
 
-// 50 distances of 50 marks each, at 3 pixels a unit: from the opening to its second frame, painted.
+// 50 distances with 50 marks each, at 3 pixels per unit: from opening the list to its second frame.
 void openSightMarks(benchmark::State& state) {
     OnScreen device({.scale = 3});
     Transaction transaction;

@@ -6,8 +6,8 @@
 #include "bench/tools/Past.h"
 #include "bench/tools/WindowProcess.h"
 
-// The app as the desktop starts it: a process of its own, which has to load its libraries and to open a
-// window. The argument: how many events its archer has shot.
+// Starts the app as the desktop does: in a process that has to load its libraries and open a window. The
+// argument is the number of events that its archer has shot.
 
 namespace {
 

@@ -8,11 +8,12 @@
 #include "support/DatabaseRun.h"
 #include "support/ScoredShot.h"
 
-// The data store beside the same SQL in bare SQLite, on the same file with the same settings.
+// The data store, compared with the same SQL in plain SQLite, on the same file with the same settings.
 
 namespace {
 
-// Saving. The argument: shots a transaction. Both sides fill the file equally far.
+// Saving. The argument is the number of shots in a transaction. Both variants write the same number of shots,
+// because a larger file is slower.
 
 void saveRecords(benchmark::State& state) {
     const DatabaseRun run;
@@ -64,7 +65,7 @@ BENCHMARK(saveBare)->Arg(1)->Iterations(3000)->Name("saveOneBare");
 BENCHMARK(saveRecords)->Arg(1000)->Iterations(30)->Name("saveMany");
 BENCHMARK(saveBare)->Arg(1000)->Iterations(30)->Name("saveManyBare");
 
-// Loading: the identifier and 24 more columns.
+// Loading records with an identifier and 24 more columns
 
 constexpr std::array ids{"ownerUUID",     "setUUID",          "roundUUID",    "eventUUID", "archerUUID",
                          "quiverUUID",    "distanceUUID",     "bowUUID",      "faceUUID",  "faceGroupUUID",
@@ -139,7 +140,7 @@ void loadBare(benchmark::State& state) {
 }
 BENCHMARK(loadBare);
 
-// Opening, and closing again.
+// Opening and closing
 
 void saveShotsAndClose() {
     Transaction transaction;

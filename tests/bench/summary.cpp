@@ -7,8 +7,7 @@
 
 namespace {
 
-// The summary scene of a practice session with so many ends of twelve arrows, until it is drawn at 3 pixels a
-// unit.
+// Opens the summary of a practice session with this number of ends of twelve arrows, at 3 pixels per unit.
 void openSummary(benchmark::State& state) {
     OnScreen device({.scale = 3});
     const auto practice = shooting::placedPractice(int(state.range(0)), 12);
@@ -25,7 +24,7 @@ void openSummary(benchmark::State& state) {
 }
 BENCHMARK(openSummary)->Arg(12)->Arg(80)->Unit(benchmark::kMillisecond);
 
-// The summary scene of an event with 1,008 arrows that is not in memory yet.
+// Opens the summary of an event with 1,008 arrows that has to be loaded first.
 void openEventSummary(benchmark::State& state) {
     OnScreen device({.scale = 3});
     const auto event = shooting::newEvent();

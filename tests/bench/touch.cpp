@@ -7,8 +7,9 @@ using namespace ui;
 
 namespace {
 
-// From a movement of the finger to the listener behind all others, in a tree of 10,000 objects of which each
-// tenth listens. Before each one 200 objects have moved. The argument: objects a group.
+// From a movement of the finger to the listener behind all others, in a tree of 10,000 objects, a tenth of
+// which have listeners. Before each movement, 200 objects have moved. The argument is the number of objects
+// in a group.
 void touch(benchmark::State& state) {
     constexpr int objects = 10'000, moving = 200;
     const int each = int(state.range(0));
@@ -29,7 +30,7 @@ void touch(benchmark::State& state) {
         }
     }
 
-    device.down({0, 0});  // and the clock stands still: no frame is painted
+    device.down({0, 0});  // the clock does not advance, so no frame is painted
     double x = 0;
     for (auto _ : state) {
         state.PauseTiming();

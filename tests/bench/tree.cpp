@@ -11,8 +11,8 @@
 
 using platform::Application;
 
-// A frame while 200 objects of a 10,000-object tree move, at 3 pixels a unit, beside the same pictures drawn
-// by hand: a list of rows as the app has them, of which 20 are on the screen.
+// A frame while 200 of 10,000 objects move, at 3 pixels per unit, compared with drawing the same pictures
+// directly. The objects are a list of rows like those of the app, of which 20 are on the screen.
 
 using namespace ui;
 
@@ -23,7 +23,7 @@ constexpr int rows = 1000, visibleRows = 20;
 
 struct Part {  // one object of a row
     double x, y;
-    const char* text;  // none: a button's plate
+    const char* text;  // nullptr: the plate of a button
     double size;
     const char* font = "";
 };

@@ -9,7 +9,8 @@
 
 using data::migrationChain;
 
-// The way to the current version: from nothing, as the build makes a seed, and with an old archer's shots.
+// Makes a database of the current version: from nothing, as the build does, and from the database of an old
+// version.
 
 namespace {
 
@@ -26,7 +27,7 @@ void makeSeed(benchmark::State& state, Edition edition) {
 BENCHMARK_CAPTURE(makeSeed, archer, Edition::Archer)->Iterations(1);
 BENCHMARK_CAPTURE(makeSeed, coach, Edition::Coach)->Iterations(1);
 
-// An event for each round of 60 arrows.
+// Adds an event for each round of 60 arrows.
 std::string storyOf(int shots) {
     return R"(
         WITH RECURSIVE up(n) AS (SELECT 6 UNION ALL SELECT n + 1 FROM up LIMIT )" +
@@ -37,7 +38,7 @@ std::string storyOf(int shots) {
                                   'TARGET', NULL FROM shooting WHERE n > 5;)";
 }
 
-void takePhotographs() {  // photos of twelve million pixels each
+void takePhotographs() {  // with twelve megapixels each
     QImage photograph(4000, 3000, QImage::Format_RGB32);
     for (int y = 0; y < photograph.height(); ++y)
         for (int x = 0; x < photograph.width(); ++x) photograph.setPixel(x, y, qRgb(x, y, x * y));
@@ -46,7 +47,7 @@ void takePhotographs() {  // photos of twelve million pixels each
             utilsFile::path({"image" + OldArcher::idOf(name) + ".jpg", Folder::Documents}).c_str());
 }
 
-// Upgrades a database of version 1.4. The argument: how many shots it holds.
+// Upgrades a database of version 1.4. The argument is its number of shots.
 void upgrade(benchmark::State& state) {
     OldArcher archer(
         "1.4", storyOf(int(state.range(0))),

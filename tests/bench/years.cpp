@@ -8,14 +8,14 @@
 #include "support/Scoring.h"
 #include "support/startSetUp.h"
 
-// The same work on the first day and after ten years of shooting, at 3 pixels a unit: from the finger that
-// leaves a button to the frame with what was wanted. The argument: how many events there are. The counters:
-// the processor's time, which says more on a busy machine, and the longest step between two frames, both in
-// milliseconds, and what was written.
+// The same work on the first day and after ten years of shooting, at 3 pixels per unit: from the moment when
+// the finger leaves a button to the frame with the result. The argument is the number of events. The counters
+// are the processor time, which is more reliable on a busy machine, the longest step between two frames, both
+// in milliseconds, and the kilobytes that were written.
 
 namespace {
 
-// An hour later: a clock that is set back makes reports count everything anew.
+// Begins an hour after the last event. If the clock were set back, reports would count everything again.
 struct Archer {
     explicit Archer(int events)
         : past(events), device({.folder = past.folder(), .scale = 3, .epoch = Past::end + 3600, .seed = 2}) {
@@ -59,7 +59,7 @@ Spent openAnalysis(Handset& device) {
     return press(device, "#ANALYSIS", "Shots: ");
 }
 
-int leastCounted() {  // by any of the reports
+int leastCounted() {  // the lowest number of shots that a report has counted
     int least = INT_MAX;
     for (const auto& report : XLogicReport::fetchAllFaceGroupReportsForArcher(db().currentUserUUID))
         least = std::min(least, report->counts() ? report->counts()->maxShots.totalShots : 0);

@@ -23,8 +23,8 @@ FloorPlan::FloorPlan(std::istream& text) {
             uses.insert((*it)[1]);
         for (const std::string& used : uses)
             if (std::find(above.begin(), above.end(), used) == above.end())
-                throw std::runtime_error("floor plan: `" + module +
-                                         "` may only use what stands above it, not `" + used + "`");
+                throw std::runtime_error("floor plan: `" + module + "` may only use modules above it, not `" +
+                                         used + "`");
         above.push_back(module);
     }
 }

@@ -11,7 +11,7 @@ public:
     explicit FloorPlan(std::istream& text);
 
     bool has(const std::string& module) const { return uses_.contains(module); }
-    // What is wrong with `#include "path"` in that module; empty: nothing.
+    // Why this module may not `#include "path"`; empty: it may.
     std::string fault(const std::string& module, const std::string& path) const;
 
 private:

@@ -6,10 +6,11 @@
 #include "app/look/appColors.h"
 #include "literals.h"
 
-// A colour that the app does not know is painted black, and a sound is a click: nobody would notice.
+// An unknown colour is painted black, and an unknown sound is a click, so nobody would notice a misspelt
+// name.
 namespace {
 
-// By what takes it or, as in the row of a table, by its look.
+// Recognises a colour by the option or function that gets it or, in the row of a table, by its form.
 bool isMeantAsColour(const Literal& literal) {
     static const std::regex taker(R"((\w*Color_?|color_?|fill|line|tint|addTint|Paint|screenCover|veil))");
     static const std::regex look(
@@ -32,7 +33,8 @@ bool isSound(const std::string& name) {
 std::vector<std::string> misspeltIn(std::string_view source) {
     std::vector<std::string> misspelt;
     for (const Literal& literal : literalsIn(source)) {
-        if (literal.text.empty() || literal.text[0] == '{') continue;  // none, or a marker to be filled in
+        // No name, or one that is filled in later.
+        if (literal.text.empty() || literal.text[0] == '{') continue;
         if ((isMeantAsColour(literal) && !appColors::isColor(literal.text)) ||
             (isMeantAsSound(literal) && !isSound(literal.text)))
             misspelt.push_back(literal.text);

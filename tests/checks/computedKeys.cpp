@@ -41,7 +41,8 @@ void addAnalyses(Keys& keys) {
     }
 }
 
-// Those that the rows of a seed store. A row without one is listed by its identifier, which has no text.
+// The keys that built-in rows of the database store. A row without a key is listed by its identifier, for
+// which there is no text, so the check fails.
 void addBuiltInRows(Keys& keys, Edition edition) {
     const DatabaseRun seed({.edition = edition});
     for (const std::string& table : db().all<std::string>(R"(
@@ -57,7 +58,7 @@ void addBuiltInRows(Keys& keys, Edition edition) {
     }
 }
 
-// What the cloud service says by name, and what an empty reply of it is told by.
+// Messages that the cloud service sends by name, and those for requests without a usable reply.
 void addCloudMessages(Keys& keys) {
     for (const char* message :
          {"operationFailed", "emailAddressInUse", "syncWithOtherDeviceInProgress", "userNotFound"})

@@ -3,6 +3,5 @@
 #include <string>
 #include <vector>
 
-// The keys of texts that stand nowhere in the sources, because the code puts them together or rows store
-// them.
+// The keys of texts that are not in the sources, because the code composes them or the database stores them.
 std::vector<std::string> computedKeys();

@@ -5,7 +5,7 @@
 
 #include "literals.h"
 
-// Two global types of one name link without a word, and each then runs with some functions of the other.
+// The linker does not report two global types of the same name: each then runs some functions of the other.
 namespace {
 
 std::vector<std::string> globalTypesIn(std::string_view source) {
@@ -31,7 +31,7 @@ TEST(GlobalTypes, AreDefinedOnce) {
     EXPECT_EQ(homes["Uuid"], "src/base/Uuid.h");
 }
 
-// The global types of headers that bear no family's prefix and that no second module names.
+// The global types in headers that have no prefix such as `XD`, and that only one module uses.
 std::vector<std::string> plainTypesOfOneModule(const SourceTexts& sources) {
     std::map<std::string_view, std::set<std::string>> modulesNaming;
     for (const auto& [file, source] : sources) {

@@ -4,7 +4,8 @@
 
 #include "literals.h"
 
-// In Turkish the C library finds no small letter for "I", and a key that is made with it fits nothing.
+// If the computer's language is Turkish, the C library does not turn "I" into "i", so a key made with it
+// would not be found.
 TEST(Sources, TakeLettersFromNoLanguageOfTheComputer) {
     const std::set<std::string_view> ofTheLibrary{"tolower", "toupper", "isalpha", "isalnum",
                                                   "islower", "isupper", "strcoll", "strcasecmp"};

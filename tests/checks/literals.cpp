@@ -55,7 +55,7 @@ std::vector<Literal> literalsIn(Text source) {
     const std::vector<Text> tokens = tokensOf(source);
     std::vector<Literal> literals;
     std::vector<Text> calls{""};   // one for each open bracket; empty once its first argument is over
-    std::vector<Text> takers{""};  // the same for braces too, and for assignments
+    std::vector<Text> takers{""};  // the same, also for braces and assignments
     for (std::size_t i = 1; i + 1 < tokens.size(); ++i) {
         const Text before = tokens[i - 1], token = tokens[i], after = tokens[i + 1];
         if (token == "(") calls.push_back(before);

@@ -7,13 +7,16 @@
 
 // A text in double quotes in C++ source.
 struct Literal {
-    std::string text;  // as written
-    std::string call;  // "tr" for both of `tr(won ? "a" : "b", n)`; empty unless it is a whole first argument
-    std::string taker;  // what gets it first: "fill" in `.fill = "a"`, `fill({"a", .5})` and `fill{"a"}`
+    std::string text;  // as in the source
+    // The function that is called with it: "tr" for both texts in `tr(won ? "a" : "b", n)`. Empty unless the
+    // text is the whole first argument.
+    std::string call;
+    // The option or function that gets it: "fill" in `.fill = "a"`, `fill({"a", .5})` and `fill{"a"}`.
+    std::string taker;
 };
-std::vector<Literal> literalsIn(std::string_view source);  // not those in comments
+std::vector<Literal> literalsIn(std::string_view source);  // without those in comments
 
-std::vector<std::string_view> tokensOf(std::string_view source);  // words, literals and single signs
+std::vector<std::string_view> tokensOf(std::string_view source);  // words, literals and single characters
 
 using SourceTexts = std::map<std::string, std::string>;  // by path
-SourceTexts sourcesOfTheApp();                           // for a test that runs in the project's root
+SourceTexts sourcesOfTheApp();  // reads them from the current folder, the project's root

@@ -13,7 +13,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Texts that no screen shows, but that belong to the vocabulary. This list only shrinks.
+// Texts that nothing uses yet. Don't add to this list.
 const std::set<std::string> waiting = {
     "db_enumLanguage_cz",
     "db_enumLanguage_zh",
@@ -43,7 +43,7 @@ TEST(Texts, AreCompleteSortedAndInUse) {
     for (const std::string& fault : all.faults()) ADD_FAILURE() << fault;
 }
 
-using Strangers = std::map<std::string, std::regex>;  // by the beginning of the table's name
+using Strangers = std::map<std::string, std::regex>;  // by the name of the language's tables
 
 void expectNone(const Strangers& strangers) {
     for (const fs::path& file : fs::directory_iterator("resources/Translations")) {
@@ -55,14 +55,15 @@ void expectNone(const Strangers& strangers) {
     }
 }
 
-// Words that an archer would take for another thing than the one of the glossary in docs/adding.md.
+// These words mean something else to an archer than the word in the glossary of docs/adding.md.
 TEST(Texts, KeepToTheGlossary) {
     expectNone({{"TranslationEs", std::regex(R"([Dd]uelo|[Pp]ráctica|\bTiras\b|[Tt]andas de \S+ a )")},
                 {"TranslationFr",
                  std::regex(R"(\b[Dd]uel|\b[Tt]irs\b|\b([Cc]e|[Uu]n|Nouveau) tir\b|[Vv]olées de \S+ à )")}});
 }
 
-// A French mark must not begin a line, so the blank before it does not break; `tools/text` sees to that.
+// In French, the blank before a colon or a question mark must not break, or the mark could begin a line.
+// `tools/text` takes care of that.
 TEST(Texts, ArePunctuatedAsTheirLanguageIs) {
     expectNone({{"TranslationEn", std::regex(R"(\\"|'|\.\.\.|: .*[Ee]mail)")},
                 {"TranslationEs", std::regex(R"(\\"|'|“|”| [:;?!]|\.\.\.)")},

@@ -7,7 +7,8 @@
 #include "support/OnScreen.h"
 #include "support/samples/gear.h"
 
-// An archer with the setups "Field", in use, and "Hall", on a phone so tall that the whole panel shows.
+// An archer with the setups "Field", which is in use, and "Hall". The phone is tall enough for the whole
+// panel.
 struct EquipmentScreen : testing::Test, OnScreen {
     explicit EquipmentScreen(StartOptions options = {.window = {320, 700}}) : OnScreen(options) {
         gear::forgetAll();
@@ -19,7 +20,7 @@ struct EquipmentScreen : testing::Test, OnScreen {
         settle();
     }
 
-    // The panel has several buttons of one name.
+    // Several buttons of the panel have the same name.
     void pressTopmost(const std::string& name) {
         ui::Rect top{0, 1e9};
         for (const test::Control& control : controls())
@@ -40,7 +41,7 @@ struct EquipmentScreen : testing::Test, OnScreen {
         answer(button);
         settle();
     }
-    // What Submit is refused with, in an alert or a toast.
+    // The text with which Submit is refused, in an alert or a toast.
     std::string refusal() {
         const auto open = where().popups;
         newlyLogged("sound");

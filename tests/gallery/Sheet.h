@@ -11,7 +11,7 @@
 #include "base/tr.h"
 #include "support/OnScreen.h"
 
-// What a page of the gallery is drawn on: a started app that can be tapped and advanced.
+// The running app on which a page of the gallery is drawn. A page can tap it and let time pass.
 class Sheet : public OnScreen {
 public:
     static constexpr double width = 304;  // of `column`
@@ -20,25 +20,26 @@ public:
     using FileOf = std::function<std::filesystem::path(const std::string& step)>;
     Sheet(StartOptions, FileOf, test::Server = {});
 
-    void addQuickTabs();  // those that stand over every scene of the app; before the scene is opened
+    void addQuickTabs();  // the tabs that the app shows above every scene; call it before the scene is opened
     void heading(const std::string&);
-    Ptr<XDLayoutHorizontal> row(double gap = 8);  // a new one at the end of the column
+    Ptr<XDLayoutHorizontal> row(double gap = 8);  // adds a row at the end of the column
 
-    // Pictures it as it is now. A page that takes none is pictured when it has come to rest.
+    // Saves a picture of the screen. For a page that never does so, one is saved when all animations have
+    // ended.
     void snap(const std::string& step);
     void finish();
-    void leaveOut() { isPictured_ = true; }  // the page: this edition has no such screen
+    void leaveOut() { isPictured_ = true; }  // saves no picture: this edition has no such screen
 
     Ptr<XDLayoutVertical> column;
     std::vector<std::string> faults;     // errors, warnings, missing texts and pictures
-    std::vector<std::string> seenFlaws;  // in its pictures
+    std::vector<std::string> seenFlaws;  // layout flaws in the pictures
 
 private:
     FileOf fileOf_;
     bool isPictured_ = false;
 };
 
-// A page, made known by standing in any file of the folder `pages`:
+// A page of the gallery. To add one, define it in any file of the folder `pages`:
 //
 //     const Page labels("labels", [](Sheet& sheet) { sheet.column->appendItem<XDText>({.text = "Bow"}); });
 struct Page {
@@ -48,6 +49,6 @@ struct Page {
 
     std::function<void(Sheet&)> fill;
     double height;         // of the screen, which is 320 wide; 480 or more
-    std::string services;  // a file of addresses, for what shows only with them; empty: none
-    test::Server server;   // behind these addresses
+    std::string services;  // a file with addresses of services, if the page needs them; empty: none
+    test::Server server;   // answers at these addresses
 };

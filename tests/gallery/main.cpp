@@ -13,15 +13,15 @@ using Words = std::vector<std::string>;
 constexpr char help[] =
     R"(./gallery [OPTION...] [PAGE...]    pictures these pages, or all, and prints their flaws
 
-  --language en,es,fr       one or several; else en
-  --scale 1,2,3             pixels a unit; else 2
-  --height 480,692          of the screen in units, at least; 692 is a phone of 390 x 844; else 480
-  --edition archer,coach    else archer
+  --language en,es,fr       one or several; default: en
+  --scale 1,2,3             pixels per unit; default: 2
+  --height 480,692          of the screen in units, at least; 692 is a phone of 390 x 844; default: 480
+  --edition archer,coach    default: archer
   --into DIR                where the pictures go
 
 Pages:)";
 
-struct Wishes {
+struct Selection {
     Words pages;
     std::map<std::string, Words> options{{"--language", {"en"}},
                                          {"--scale", {"2"}},
@@ -37,23 +37,23 @@ Words split(const std::string& list) {
     return words;
 }
 
-Wishes read(const Words& words) {
-    Wishes wishes;
+Selection read(const Words& words) {
+    Selection selection;
     for (auto word = words.begin(); word != words.end(); ++word) {
-        const auto option = wishes.options.find(*word);
+        const auto option = selection.options.find(*word);
         if (Page::all().contains(*word))
-            wishes.pages.push_back(*word);
-        else if (option != wishes.options.end() && ++word != words.end())
+            selection.pages.push_back(*word);
+        else if (option != selection.options.end() && ++word != words.end())
             option->second = option->first == "--into" ? Words{*word} : split(*word);
         else
             throw Error("no such page or option, or a value is missing; --help lists them");
     }
-    if (wishes.pages.empty())
-        for (const auto& [name, page] : Page::all()) wishes.pages.push_back(name);
-    return wishes;
+    if (selection.pages.empty())
+        for (const auto& [name, page] : Page::all()) selection.pages.push_back(name);
+    return selection;
 }
 
-// False: it has a fault, which has been told.
+// false: it has a fault, which has been printed
 bool draw(const std::string& name, StartOptions start, double height, const std::filesystem::path& folder) {
     const Page& page = *Page::all().at(name);
     const std::string variant = (start.edition == "coach" ? "-coach-" : "-") + *start.language + '@' +
@@ -69,7 +69,8 @@ bool draw(const std::string& name, StartOptions start, double height, const std:
     };
     Sheet sheet(start, fileOf, page.server);
     try {
-        if (!gear::current()) gear::use(gear::setup("Club"));  // a coach begins without; pages count on one
+        // A coach has no setup at first, but pages need one.
+        if (!gear::current()) gear::use(gear::setup("Club"));
         page.fill(sheet);
         sheet.finish();
     } catch (const std::exception& e) {
@@ -92,18 +93,18 @@ int main(int count, char** arguments) try {
         std::cout << '\n';
         return 0;
     }
-    Wishes wishes = read(words);
-    const std::filesystem::path folder = wishes.options["--into"].front();
+    Selection selection = read(words);
+    const std::filesystem::path folder = selection.options["--into"].front();
     if (!folder.empty()) std::filesystem::create_directories(folder);
 
     bool isSound = true;
-    for (const std::string& edition : wishes.options["--edition"])
-        for (const std::string& language : wishes.options["--language"])
-            for (const std::string& scale : wishes.options["--scale"]) {
+    for (const std::string& edition : selection.options["--edition"])
+        for (const std::string& language : selection.options["--language"])
+            for (const std::string& scale : selection.options["--scale"]) {
                 const char* const start[] = {"--edition",      edition.c_str(), "--language",
                                              language.c_str(), "--scale",       scale.c_str()};
-                for (const std::string& height : wishes.options["--height"])
-                    for (const std::string& name : wishes.pages)
+                for (const std::string& height : selection.options["--height"])
+                    for (const std::string& name : selection.pages)
                         isSound &= draw(name, CommandLine(start).start, std::stod(height), folder);
             }
     return isSound ? 0 : 1;

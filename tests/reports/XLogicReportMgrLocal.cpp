@@ -19,7 +19,7 @@ using namespace reports;
 using testing::AllOf, testing::ElementsAre, testing::Field, testing::IsEmpty, testing::Optional,
     testing::SizeIs;
 
-// Every figure beside what plain SQL gives from the shots themselves.
+// Compares every figure with the result of plain SQL on the shots themselves.
 
 namespace {
 
@@ -112,7 +112,7 @@ const std::string wholeRound =
     "WHERE t.roundUUID=round.uuid AND s.score IS NOT NULL)=round.maxShots AND roundTypeUUID<>" +
     ("'" + std::string(databaseConstants::genericRoundTypeUUID.text()) + "'");
 
-// What a report is asked for, and the same in SQL: for all that counts, and for each series.
+// Each case has a report's options and the same conditions in SQL: for the counts, and for each series.
 TEST_F(LocalReports, CountAndReadWhatTheirOptionsSay) {
     counts(*report);
     const std::int64_t change = season.change->date, day = 86'400;
@@ -152,7 +152,7 @@ TEST_F(LocalReports, CountAndReadWhatTheirOptionsSay) {
          [&](auto& it) {
              it.selectComparison(Comparison::EQUIPCONFIG);
              it.setComparisonEquipConfigs({season.after->uuid, season.before->uuid});
-             it.include(Dimension::EquipConfig, season.before->uuid, false);  // does not count then
+             it.include(Dimension::EquipConfig, season.before->uuid, false);  // ignored during a comparison
          },
          "1", "equipConfigUUID=" + quoted(season.after->uuid),
          "equipConfigUUID=" + quoted(season.before->uuid)},
@@ -205,7 +205,7 @@ TEST_F(LocalReports, TellWhatTheShotsCanBeFilteredBy) {
     EXPECT_TRUE(space);
 }
 
-// What is switched off stays so when the limit is lifted.
+// What is switched off stays off when the limit is lifted.
 TEST_F(LocalReports, OfferTheSameWithinEachLimit) {
     report->setLimitData({"past7Days"});
     EXPECT_LT(counts(*report).shotCount.totalShots, 30);
@@ -215,7 +215,7 @@ TEST_F(LocalReports, OfferTheSameWithinEachLimit) {
     EXPECT_EQ(counts(*report).shotCount.totalShots, ask("count(*)", "roundTypeUUID<>" + quoted(vegas.uuid)));
 }
 
-// Its lists may have been made when other things had been shot.
+// A stored list of included items may be older than some of the shots.
 TEST_F(LocalReports, CountWhatTheySayThatTheyInclude) {
     counts(*report);
     const int all = ask("count(*)");
@@ -235,7 +235,7 @@ TEST_F(LocalReports, CountWhatTheySayThatTheyInclude) {
     EXPECT_EQ(countedWith(distances), std::pair(all, false));
 }
 
-// One row that cannot be read, or names what is not on this device, does not spoil all others.
+// One row that cannot be read, or that refers to missing records, does not spoil the others.
 TEST_F(LocalReports, StandStrangeShots) {
     const auto wholeRounds = XLogicReport::about(vegas, archer);
     const int all = ask("count(*)");
@@ -291,7 +291,7 @@ TEST_F(LocalReports, FindNothingWhereNothingIsIncluded) {
     }
 }
 
-// Of each shot that is plotted, all that the plots draw.
+// Compares all values that the plots draw, shot by shot.
 TEST_F(LocalReports, PlotEachShotWhereItWas) {
     for (const char* analysis : {"shotFacePlot", "shotByArrowNumberFacePlot", "shotByEndFacePlot"}) {
         report->setAnalysisType(*findAnalysisType(analysis));
@@ -331,7 +331,7 @@ TEST_F(LocalReports, PlotTheNewestOfTooManyShotsAndSumThemAll) {
               utilsDate::formatted(*db().first<std::int64_t>("SELECT min(date) FROM analysis"), "%b %d, %Y"));
 }
 
-// The archer may leave the app while they are read, and a start may number the rows anew.
+// The archer may leave the app while shots are read, and the next start may renumber the rows.
 TEST_F(LocalReports, AreReadAnewAfterAnotherOpening) {
     repeatShots(20'000);
     Ptr<const ReportDigest> undisturbed, digest, left;
@@ -365,8 +365,8 @@ TEST_F(LocalReports, CountManyShotsInParts) {
     EXPECT_EQ(byFace, 20'000);
 }
 
-// Counting anew takes its time with many shots, so a report keeps what it has counted. Whatever happens to
-// the shots meanwhile, it must come to the same.
+// A report keeps its counts, because counting many shots takes time. Whatever happens to the shots meanwhile,
+// the next count must be the same as a new one.
 struct CountedBefore : LocalReports {
     std::size_t any(std::size_t count) { return random() % count; }
     Ptr<XLogicRound> anyRound() {
@@ -431,7 +431,7 @@ struct CountedBefore : LocalReports {
     Uuid begun{};
 };
 
-// Its rows take the numbers of those that are gone.
+// The new rows take the row numbers of the deleted ones.
 TEST_F(CountedBefore, MissesWhatWasShotAgainOnAnotherFace) {
     const auto wrong = shooting::newRound("Vegas 300");
     shooting::shoot(*wrong, "9 9 9  9 9 9");

@@ -36,7 +36,7 @@ struct Graph : ModelTest {
         return labels;
     }
 
-    // Ten rings and an X.
+    // On a face with ten rings and an X.
     ReportShot shot(int score, std::int64_t date = 0) const {
         ReportShot shot;
         shot.score = score;

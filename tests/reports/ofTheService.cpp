@@ -22,13 +22,13 @@ std::string text(const Uuid& uuid) {
     return std::string(uuid.text());
 }
 
-Json inOrder(Json counts) {  // the items come in that of the first shots
+Json inOrder(Json counts) {  // items are listed in the order of the first shots
     for (Json& list : counts)
         if (list.is_array()) std::ranges::sort(list.get_ref<Json::array_t&>());
     return counts;
 }
 
-// All rows of the open database, as they are after a first synchronisation.
+// Gives the service all rows of the open database, as a first synchronisation would.
 void upload(standIn::Service& service) {
     for (const data::SyncedTable& table : tablesToSync())
         for (const Uuid& uuid : db().all<Uuid>("SELECT uuid FROM \"" + std::string(table.tableName) + '"')) {

@@ -32,7 +32,7 @@ struct Report : ModelTest {
     }
     Json options() const { return Json::parse(rowOf(*report)["options"].get<std::string>()); }
 
-    // As if all had been shot once.
+    // Offers the items as if each had been shot once.
     void offer(Dimension which, const std::vector<Uuid>& items) {
         for (const Uuid& item : items) space.items[which].push_back({item, 1, 0});
         report->setConstraintSpace(space);
@@ -285,7 +285,7 @@ TEST_F(Report, StoresNoAnswersBesideOtherOptions) {
     EXPECT_EQ(options()["ANALYSISID"], "percentByShotScore");
 }
 
-// Which one it was is not stored.
+// The report does not store which scoring style it was.
 TEST_F(Report, KeepsNoGraphOfAScoringStyleThatWasLookedAtAlone) {
     const auto ofRounds = XLogicReport::about(*vegas, archer);
     ofRounds->save();

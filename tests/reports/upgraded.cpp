@@ -1,4 +1,4 @@
-// What old versions have left is in the reports, too.
+// Data of old versions of the app is in the reports, too.
 
 #include <gmock/gmock.h>
 

@@ -29,7 +29,7 @@ Identity::Identity() : key(EVP_EC_gen("P-256"), EVP_PKEY_free), certificate(X509
     X509* const made = certificate.get();
     std::uint32_t number = 0;
     RAND_bytes(reinterpret_cast<unsigned char*>(&number), sizeof number);
-    X509_set_version(made, 2);  // the third
+    X509_set_version(made, 2);  // means version 3
     ASN1_INTEGER_set_uint64(X509_get_serialNumber(made), number);
     X509_gmtime_adj(X509_getm_notBefore(made), -86'400);
     X509_gmtime_adj(X509_getm_notAfter(made), 365 * 86'400);

@@ -6,7 +6,7 @@
 #include <memory>
 #include <string>
 
-// A key and its own certificate for this computer alone, made anew at each start.
+// A new key with a self-signed certificate, which is only valid for this computer.
 class Identity {
 public:
     Identity();

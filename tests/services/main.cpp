@@ -30,7 +30,7 @@ public:
             return reports_->answer(cloud_, request, path, options, now());
         };
     }
-    void end() {  // whoever waits for an answer waits in vain
+    void end() {  // requests that still wait get no answer
         mutex_.lock();
         reports_.reset();
     }
@@ -82,7 +82,7 @@ private:
     standIn::Service cloud_;
     standIn::FileHosting files_;
     std::optional<ReportingDevice> reports_{std::in_place};
-    std::size_t told_ = 0;  // mails
+    std::size_t told_ = 0;  // number of mails already printed
 };
 
 std::string writeSettings(const std::filesystem::path& folder, const Identity& identity, int port) {
@@ -111,12 +111,12 @@ void explain(const std::filesystem::path& folder, const std::string& settings, i
         << std::endl;
 }
 
-// The folder of the device that computes the reports goes with the program.
+// At the end of the program, this also deletes the folder of the device that computes the reports.
 void endWhenAsked(Services& services) {
     sigset_t ends;
     sigemptyset(&ends);
     for (const int signal : {SIGINT, SIGTERM, SIGHUP}) sigaddset(&ends, signal);
-    pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // for all threads that are still to come
+    pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // also blocks them in all threads that start later
     std::thread([&services, ends] {
         int signal = 0;
         sigwait(&ends, &signal);

@@ -55,7 +55,7 @@ struct Results : testing::Test, OnScreen {
     }
 };
 
-// Phones without a sharing of their own.
+// Phones without their own dialog for sharing.
 struct ByLogin : Results, testing::WithParamInterface<const char*> {
     ByLogin() : Results({.kind = GetParam()}) {}
 };
@@ -90,7 +90,7 @@ TEST_P(ByLogin, AMailIsPlainTextAndThePageGoesAlong) {
 
 TEST_P(ByLogin, OnlyWhatWasWrittenNowGoesAlong) {
     const auto round = newRound("Vegas 300");
-    shoot(*round, "X 9 9");  // on the card, so no picture
+    shoot(*round, "X 9 9");  // typed in, so there is no picture
     EXPECT_THAT(filesOf(mailOf(round)), ElementsAre("text/html round.html", "text round.csv"));
     back();
     for (const char* name : {"round.html", "round.csv"}) {
@@ -232,7 +232,7 @@ TEST_F(Results, APictureIsOfferedToWhateverTheArcherChooses) {
     EXPECT_EQ(ends, "shared cancelled ");
 }
 
-// Every end of a post frees its button again.
+// After each end of a post, its button works again.
 TEST_P(ByLogin, APictureIsPostedOnceAtATime) {
     storedMedia(300, 200)->save();
     nav().go(route::SceneMedia{.archerUUID = db().currentUserUUID});

@@ -16,7 +16,7 @@ int main(int count, char** arguments) try {
         std::cerr << "usage: seed archer|coach RESOURCES\n";
         return 2;
     }
-    // Identifiers of built-in rows travel between devices, so every build must draw the same ones.
+    // Devices exchange the identifiers of built-in rows, so every build must make the same ones.
     const Run run({.resources = words[1],
                    .documents = words[1] + "/" + words[0],
                    .epoch = 1'420'070'400,
@@ -33,7 +33,7 @@ int main(int count, char** arguments) try {
     db().vacuumDatabase();
     db().close();
 
-    // Whoever uses the app reads it, but a run closes its folder to others.
+    // All users of the computer must be able to read the database, but a run makes its folder private.
     using std::filesystem::perms;
     std::filesystem::permissions(
         words[1] + "/" + words[0],

@@ -39,7 +39,8 @@ void Easel::area(const Outline& outline, ui::Rgba fill, ui::Rgba line, double we
                    fill, line, width);
     }
     std::vector<ui::Point> points;
-    for (const ui::Point point : outline.points) {  // all are roundish, so inwards is towards the centre
+    // Polygons are almost round, so inwards is towards the centre.
+    for (const ui::Point point : outline.points) {
         const double part = 1 - width / 2 / scale_ / distanceBetween(point, {});
         points.push_back(placed({point.x * part, point.y * part}));
     }

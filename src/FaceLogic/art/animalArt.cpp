@@ -13,18 +13,18 @@ constexpr std::pair<Zone, ui::Rgba> zoneColors[] = {
     {Zone::Ten, Easel::blue},  {Zone::Upper12, Easel::gold}, {Zone::Lower12, Easel::gold},
     {Zone::Inner, Easel::red}, {Zone::Fourteen, green}};
 
-// On a drawing of 100 by 100: the centre of its zones, and how wide the whole face is there.
+// Where the face lies on a drawing of 100 by 100.
 struct Target {
-    ui::Point heart;
+    ui::Point centre;
     double diameter;
 };
 
-// Each looks to the left.
+// An animal that looks to the left.
 struct Figure {
-    std::string_view name;  // that of its pictures
+    std::string_view name;  // as in the names of its pictures
     Target target;
-    std::string_view drawing{};  // if it is called otherwise
-    double feet = 98;            // the ground on which it stands
+    std::string_view drawing{};  // its file, if that has another name
+    double feet = 98;            // where it stands, from the top
 };
 // clang-format off
 constexpr Figure figures[] = {
@@ -44,7 +44,7 @@ constexpr Figure figures[] = {
     {"wolf",            {{43, 57.5}, 27}},
 };
 
-// Types of face. Where the zones of two are alike, or nearly so, something else tells them apart.
+// Face types. Where two have nearly the same zones, the colours or the paper tell them apart.
 struct FaceLook {
     std::string_view type, drawing;
     Target target;
@@ -79,14 +79,14 @@ Easel easelAt(ui::Pen& pen, const Target& target, ui::Point corner, double side)
     return {
         pen,
         diameter,
-        {corner.x + target.heart.x * unit - diameter / 2, corner.y + target.heart.y * unit - diameter / 2}};
+        {corner.x + target.centre.x * unit - diameter / 2, corner.y + target.centre.y * unit - diameter / 2}};
 }
 
 const std::vector<ZoneGeometry::Area>& areasOf(const FaceGeometry& face) {
     return dynamic_cast<const ZoneGeometry&>(face).areas();
 }
 
-// Where a drawing stands in a picture, so that all feet are on one line.
+// Places a drawing in its picture so that all animals stand on the same line.
 struct Scene {
     static constexpr double share = .94, ground = .93;
     Scene(const Figure& figure, double side)
@@ -122,7 +122,7 @@ ui::Rgba animalArt::colorOf(Zone zone) {
     return std::ranges::find(zoneColors, zone, &std::pair<Zone, ui::Rgba>::first)->second;
 }
 
-// The small rings tell the types apart, and are larger than life so that they still do on a card.
+// The small rings tell the types apart, so they are enlarged to be seen on a card.
 bool animalArt::paintFace(ui::Pen& pen, double side, std::string_view type) {
     constexpr double smallRingRadius = 31;
     const FaceLook* look = std::ranges::find(faceLooks, type, &FaceLook::type);
@@ -162,7 +162,7 @@ bool animalArt::paint(ui::Pen& pen, double side, const std::string& name) {
     }
     const auto face = FaceGeometry::of({.type = shown, .aspect = aspect});
     Target target = figure->target;
-    if (isMirrored) target.heart.x = 100 - target.heart.x;
+    if (isMirrored) target.centre.x = 100 - target.centre.x;
     paintZones(easelAt(pen, target, scene.corner, scene.drawingSide), *face);
     return true;
 }

@@ -6,16 +6,16 @@
 #include "FaceLogic/rules/zoneFaces.h"
 #include "platform/shapes.h"
 
-// The animals that are shot at, and where on each its zones lie.
+// Paints the animals of 3D targets and paper faces, with their scoring zones.
 namespace animalArt {
 
 ui::Rgba colorOf(faces::Zone);
 
-// A type of face as a whole animal, for cards and pickers; false: it is none.
+// Paints a face of this type as a whole animal, for cards and pickers. false: the type has no animal.
 bool paintFace(ui::Pen&, double side, std::string_view type);
 
-// What stands in for a maker's photo, by the facts that it shows: "deer/LEFT/picture", "deer/LEFT/icon", and
-// "deer/LEFT/3D IBO", the zones of that face alone. False: no such animal.
+// Paints what is shown in place of a manufacturer's photo. The name says what it shows: "deer/LEFT/picture",
+// "deer/LEFT/icon", or only the zones of a face, as in "deer/LEFT/3D IBO". false: there is no such animal.
 bool paint(ui::Pen&, double side, const std::string& name);
 
 }  // namespace animalArt

@@ -20,7 +20,7 @@ constexpr ui::Rgba paleTan{.91, .87, .81};
 enum class Extra { None, InnerHalf, Dot, GriddedDot };
 
 // Ring by ring from the centre. Fills: gold, red, blue, black (K), white, navy. The line around each ring:
-// strong (#), plain (|), thin (:), or none where the change of colour says it all.
+// strong (#), plain (|), thin (:), or none where the change of colour is enough.
 struct RingLook {
     std::string_view type, fills, lines;
     Extra extra;
@@ -116,7 +116,7 @@ void paintZones(const Easel& easel, const ZoneGeometry& face, const XLogicScorin
     for (auto area = face.areas().rbegin(); area != face.areas().rend(); ++area) {
         ui::Rgba fill = animalArt::colorOf(area->zone), line = Easel::brown;
         if (!face.counts(*area, style)) fill.a = line.a = faded;
-        if (area->zone == Zone::Body && fill.a < 1) fill = paleTan;  // nothing may show through the twin
+        if (area->zone == Zone::Body && fill.a < 1) fill = paleTan;  // opaque, or the page would show through
         easel.area(area->outline, fill, line, easel.showsRingLines() ? strong : 1);
     }
 }

@@ -14,7 +14,7 @@ namespace {
 
 constexpr ui::Rgba white{}, none = Easel::none, rim{.1, .1, .1}, ink{.25, .125, .0625};
 
-// Around the middle; the line lies within the diameter, which is a part of the picture's.
+// A circle around the middle. Its diameter, line included, is `part` of the picture's width.
 void circle(ui::Pen& pen, ui::Size size, double part, ui::Paint fill, ui::Paint line = none,
             double width = 0) {
     const double side = size.w * part - width;
@@ -86,7 +86,7 @@ void hatchedFringe(ui::Pen& pen, ui::Size size) {
     hatch(pen, size, std::clamp(int(size.w / 6), 3, 25), white, std::clamp(size.w / 40, 1., 4.));
 }
 
-// At once and twice the spread of a group.
+// Two rings, at one and two times the spread of a group.
 void groupRings(ui::Pen& pen, ui::Size size) {
     const double width = std::min(2.4, size.w / 10);
     for (const double part : {1., .5}) {
@@ -112,7 +112,8 @@ void groupLegend(ui::Pen& pen, ui::Size size) {
     groupCentre(pen, size);
 }
 
-// In the free corners below a face, which is 20 smaller: a touch within magnifies, one without scrolls.
+// Stands in the free corners below a face, which is 20 narrower than this picture. A touch on the face
+// magnifies it; a touch beside it scrolls the page.
 void touchHint(ui::Pen& pen, ui::Size size) {
     constexpr double edge = 24, inset = 20;
     for (const auto& [glyph, x] : {std::pair{"\uF34B", inset}, {"\uF54F", size.w - inset}})

@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
-// The images of "faces/" and "animals/", and the marks of "facePlotting/", which are white where they take a
-// tint.
+// Paints the images whose names begin with "faces/", "animals/" and "facePlotting/". The last are marks of
+// shots and groups, white where they take a tint.
 namespace facePictures {
-void install();                    // from now on their names are images
-std::vector<std::string> marks();  // the paths of all but the faces
+void install();                    // from now on `ui::image` knows their names
+std::vector<std::string> marks();  // the names of all that are not faces or animals
 }  // namespace facePictures

@@ -8,8 +8,8 @@ namespace {
 using Points = std::span<const ui::Point>;
 using Members = std::vector<int>;
 
-// Points come through sine and cosine: what lies exactly on a limit must not miss it by rounding.
-constexpr double hair = 1e-9;
+// Points are computed with sine and cosine. One that lies exactly on a limit must not miss it by rounding.
+constexpr double tolerance = 1e-9;
 
 double squaredDistance(ui::Point a, ui::Point b) {
     return (a.x - b.x) * (a.x - b.x) + (a.y - b.y) * (a.y - b.y);
@@ -20,10 +20,10 @@ std::vector<Members> gather(Points points, double reach, double minNeighbours) {
     std::vector<bool> isGathered(points.size());
     for (std::size_t seed = 0; seed < points.size(); ++seed) {
         if (isGathered[seed]) continue;
-        const auto isNear = [from = points[seed], limit = reach * reach + hair](ui::Point point) {
+        const auto isNear = [from = points[seed], limit = reach * reach + tolerance](ui::Point point) {
             return squaredDistance(from, point) <= limit;
         };
-        if (double(std::ranges::count_if(points, isNear)) < minNeighbours - hair) continue;
+        if (double(std::ranges::count_if(points, isNear)) < minNeighbours - tolerance) continue;
 
         Members& list = lists.emplace_back();
         for (std::size_t i = 0; i < points.size(); ++i) {
@@ -59,7 +59,7 @@ ShotGroup groupOf(Members members, Points points) {
 
     double squares = 0;
     for (int i : members) squares += squaredDistance(points[i], center);
-    return {center, std::floor(std::sqrt(squares / count) * 100 + hair) / 100, std::move(members)};
+    return {center, std::floor(std::sqrt(squares / count) * 100 + tolerance) / 100, std::move(members)};
 }
 
 }  // namespace

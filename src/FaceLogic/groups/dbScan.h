@@ -9,10 +9,10 @@
 struct ShotGroup {
     ui::Point center;
     double spread = 0;       // root mean square of the distances from the centre, cut to two decimals
-    std::vector<int> shots;  // their places among the points searched
+    std::vector<int> shots;  // indexes into the points searched
 };
 
-// A point with at least `minNeighbours` within `reach`, itself included, gathers them unless it has been
-// gathered itself; what overlaps is then joined, in one pass. So the order of the points counts, and two
-// groups may share a shot.
+// A point that has at least `minNeighbours` points within `reach`, itself included, forms a group with them,
+// unless it is in a group already. Groups that overlap are then joined, in one pass. So the order of the
+// points matters, and two groups may still share a shot.
 std::vector<ShotGroup> dbScan(std::span<const ui::Point>, double reach, double minNeighbours);

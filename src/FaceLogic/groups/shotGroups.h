@@ -10,12 +10,14 @@ class FaceGeometry;
 
 class XLogicUser;
 
-// What it takes to be a group: the better the archer, the more shots and the closer together.
+// How many shots must lie how close together to be a group. The better the archer, the stricter.
 struct GroupThresholds {
     static GroupThresholds of(const XLogicUser& archer);
 
-    double densityFactor = getDefaultDensityThreshold();  // the share of a spot's shots that lie around one
-    double distanceThreshold = getDefaultClusteringDistanceThreshold();  // within so many rings
+    // The share of the shots on a spot that must lie near one of them.
+    double densityFactor = getDefaultDensityThreshold();
+    // How near, in rings.
+    double distanceThreshold = getDefaultClusteringDistanceThreshold();
 };
 
 namespace faces {
@@ -23,8 +25,8 @@ namespace faces {
 struct ShotGroups {
     int count() const;
 
-    // One list for each spot of the face. Centres are measured from that of the face, and `shots` are places
-    // in the list that was given.
+    // One list for each spot of the face. `center` is measured from the centre of the face, and `shots` are
+    // indexes into the list that was searched.
     std::vector<std::vector<ShotGroup>> bySpot;
     int shotCount = 0;  // those with a position; the others take no part
 };

@@ -5,7 +5,7 @@
 
 class XDisplayFace;
 
-// Shot groups, as the archer sees them.
+// Shows groups of shots on a face, and describes them.
 namespace utilsAnalysis {
 
 struct HaloStyle {
@@ -20,11 +20,11 @@ struct Clustering {
     ui::NodeRef faceOverlay, zoomOverlay;
 };
 
-// Puts a halo around each group, on the face and on its magnified twin: its radius is twice the spread.
+// Draws a halo around each group, on the face and on its magnified twin. Its radius is twice the spread.
 Clustering doClustering(XDisplayFace&, std::span<const PlottedShot>, GroupThresholds, const HaloStyle& = {});
 
-// Counts the groups and tells of each, from the top-left corner. Without `showText`, only the titles of
-// spots.
+// The number of groups and a line about each; the origin is the top-left corner. Without `showText`, there
+// are only the titles of the spots.
 std::shared_ptr<ui::Group> describeGroups(const faces::ShotGroups&, double width, bool showText = true);
 
 }  // namespace utilsAnalysis

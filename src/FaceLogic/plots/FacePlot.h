@@ -5,11 +5,11 @@
 
 namespace faces {
 
-// What all plots of shots have: a face, or one for each aspect of a 3D target, that a finger magnifies, and
+// The base of all plots of shots: a face, or one for each aspect of a 3D target, which a touch magnifies, and
 // sliders below. The origin is the middle of the top edge.
 class FacePlot : public XDisplayItem {
 public:
-    bool isValid() const { return !faces_.empty(); }  // else it only says that there is nothing to plot
+    bool isValid() const { return !faces_.empty(); }  // false: it only says that there is nothing to plot
     double getEffectiveHeight() const { return effectiveHeight_; }
     ui::Size measure() const override { return {pixelDiameter_, effectiveHeight_}; }
 
@@ -17,11 +17,11 @@ protected:
     struct FaceLook {
         double aspectScale;
         bool isZoomable;
-        double hintAlpha, aspectHintAlpha;  // 0: none
+        double hintAlpha, aspectHintAlpha;  // 0: no hint
     };
     explicit FacePlot(double pixelDiameter);
 
-    // Takes out the shots of faces that this app cannot draw, and names the faces of the others.
+    // Removes the shots at faces that this app cannot draw, and returns the faces of the others.
     static std::vector<Uuid> keepKnownFaces(std::span<ShotSeries>);
 
     void addFaces(const Ptr<XLogicFace>&, std::span<const ShotSeries>, FaceLook);

@@ -8,12 +8,12 @@
 
 namespace faces {
 
-// An empty face, 300 across, above numbered slots. Each tap on one steps on: its shots, shots and groups,
-// groups alone, nothing.
+// A face, 300 across, above numbered slots: one for each end, or each arrow. At first the face is empty. Each
+// tap on a slot shows the next of: its shots, its shots and groups, its groups alone, nothing.
 class FacePlotBySlot : public FacePlot {
 public:
     struct Options {
-        Required<Ptr<XLogicUser>> archer;  // whose skill says what a group is
+        Required<Ptr<XLogicUser>> archer;  // whose skill decides what is a group
         Required<PlottedShots> shotData1;
         PlottedShots shotData2{};
         ShotStyle shotStyle1 = appColors::assortedGreenShotStyle,
@@ -48,7 +48,7 @@ private:
 
     Ptr<XLogicUser> archer_;
     std::vector<ShotSlot> slots_;
-    std::vector<const ShotSlot*> shown_;  // those whose shots are on the face, the latest last
+    std::vector<const ShotSlot*> shown_;  // the slots whose shots are on the face, the latest last
 };
 
 }  // namespace faces

@@ -8,14 +8,14 @@ namespace faces {
 
 namespace {
 
-// A wide miss from a larger face stays in its direction, but does not land on what stands around the plot.
+// A wide miss at a larger face is drawn nearer, so that its dot does not cover what is around the plot.
 ui::Point keptOnSheet(ui::Point at, double pixelDiameter) {
     const double beyond = std::max(std::abs(at.x), std::abs(at.y)) / (pixelDiameter / 2 + 5);
     return beyond > 1 ? ui::Point{at.x / beyond, at.y / beyond} : at;
 }
 
-// Dots of a season would close into one blot. Beyond some rounds' worth they shrink, so that together they
-// cover no more, and the rings and the dense middle of the cloud can still be seen.
+// The dots of a season would merge into one blot. So when there are many, they shrink and together cover no
+// more than `roomy` dots: the rings and the dense middle of the cloud can still be seen.
 double shrinkage(double dotsOnASpot) {
     constexpr double roomy = 200;
     return std::sqrt(roomy / std::max(roomy, dotsOnASpot));
@@ -54,7 +54,7 @@ void PlotFace::draw() const {
     face_->normalArrowGroup->clear();
     face_->clearZoomArrows();
     if (dots_.empty()) return;
-    // Units, however large the face is and however small that of an aspect is shown.
+    // The smallest dot on the screen, however the face itself is scaled.
     const double thinnest = std::max(2., 4 * shrinkage(double(dots_.size())));
     face_->normalArrowGroup->add(drawing(1, thinnest / face_->faceImage->get(ui::Prop::XScale)));
     face_->zoomArrowGroup->add(drawing(face_->zoomFactor(), thinnest));
@@ -75,8 +75,8 @@ ui::NodeRef PlotFace::drawing(double scale, double thinnest) const {
     return ui::drawing({.at = {area.x, area.y, ui::TopLeft}, .size = {area.w, area.h}, .paint = paint});
 }
 
-// No larger than they need: magnified, a whole face is a picture of many megabytes. And what stands below the
-// face would seem to lie under it.
+// The drawing is no larger than its dots need. For a whole magnified face, it would take many megabytes, and
+// it would overlap what stands below the face.
 ui::Rect PlotFace::areaOfDots(double scale, double widest) const {
     const double room = widest / 2 + 1;
     const auto [left, right] =
@@ -91,7 +91,7 @@ bool PlotFace::owns(const PlottedShot& shot) const {
     return !face_->faceAspect() || shot.faceAspect == face_->faceAspect();
 }
 
-// As thick beside the rings as it was on the face that it was shot at.
+// The shaft is as thick, compared with the rings, as it was on the face that it was shot at.
 double PlotFace::shaftPixels(const PlottedShot& shot) const {
     const double fullFacePixels =
         face_->pixelDiameter() * face_->geometry().faceScaleFactor() / shareOfFullFace_;

@@ -11,16 +11,16 @@ struct ShotSeries {
     std::optional<ShotStyle> style{};  // none: plain green
 };
 
-// One face of a plot, with all its dots in one drawing, and in a second on its magnified twin.
+// One face of a plot. All its dots are one drawing, and so are those of its magnified twin.
 class PlotFace {
 public:
     PlotFace(const XLogicFace&, double pixelDiameter, std::optional<Aspect>, double scale);
 
     const Ptr<XDisplayFace>& face() const { return face_; }
 
-    PlottedShots ownOf(const PlottedShots&) const;  // those of its aspect
-    void showShots(std::span<const ShotSeries>);    // its own, in place of those shown; the last on top
-    void setShotAlpha(double);                      // of each dot, so that they add up where many lie
+    PlottedShots ownOf(const PlottedShots&) const;  // the shots at its aspect
+    void showShots(std::span<const ShotSeries>);    // replaces the shots by `ownOf` these; the last is on top
+    void setShotAlpha(double);                      // the alpha of each dot; overlapping dots are more opaque
 
 private:
     struct Dot {

@@ -2,8 +2,8 @@
 
 #include "XDCommon/XD.h"
 
-// The mark of an end or an arrow under a plot, around its origin. Dim while nothing of it is on the face; an
-// outer ring stands for its shots, an inner one for their groups.
+// The button of an end or an arrow below a plot; its origin is its centre. It is dim while the face shows
+// nothing of it. An outer ring means that its shots are shown, an inner ring that their groups are.
 class XDWidgetShotSlot final : public XD {
 public:
     enum class State { NONE, SHOW_SHOT, SHOW_SHOT_AND_CLUSTER, SHOW_CLUSTER };

@@ -3,7 +3,7 @@
 #include "FaceLogic/groups/shotGroups.h"
 #include "FaceLogic/plots/FacePlot.h"
 
-// Many shots on the face that shows them all, and on request their groups, circled and described.
+// Plots many shots on one face. On request, it also circles and describes their groups.
 //
 //     page->appendItem<XDisplayAnalysisFacePlot>({.shotData1 = round->getShotArrows(), .pixelDiameter = 280},
 //                                                {.x = 160});
@@ -14,7 +14,7 @@ public:
         faces::PlottedShots shotData2{};  // to compare with; drawn on top
         std::optional<ShotStyle> shotStyle1{}, shotStyle2{};
         Required<double> pixelDiameter;
-        bool isZoomable = false;         // shows the hint; a finger magnifies it anyway
+        bool isZoomable = false;         // shows a hint; a touch always magnifies the face
         bool doClusterAnalysis = false;  // of the first series
         GroupThresholds thresholds{};
         bool showText = true, showTransparency = true;

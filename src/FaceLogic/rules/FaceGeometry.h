@@ -12,7 +12,7 @@ class XLogicRoundType;
 
 namespace faces {
 
-// The tables measure a face in art units: it fills a square of this side around the origin.
+// Faces are described in art units: each fills a square of this side around the origin.
 inline constexpr double artDiameter = 300;
 
 // A face at one size and in one aspect: what each point scores, and where a stored shot lies. Points are in
@@ -29,16 +29,17 @@ public:
     static std::vector<std::string_view> types();
     virtual ~FaceGeometry() = default;
 
-    virtual ShotPosition score(ui::Point, const ShotContext&) const = 0;  // throws for a style it has not
+    virtual ShotPosition score(ui::Point, const ShotContext&) const = 0;  // throws for an unknown style
     std::optional<ui::Point> placeOf(const Hit&) const;  // none: it has no position, or an absurd one
-    virtual ui::Point spotCentre(std::optional<int> spot) const = 0;  // {0, 0} for one that it has not
+    virtual ui::Point spotCentre(std::optional<int> spot) const = 0;  // {0, 0} for an unknown spot
 
-    // Groups are looked for on each spot by itself. They count from 1.
+    // Groups of shots are searched on each spot separately. They are numbered from 1.
     virtual int clusterGroups() const { return 1; }
     int clusterGroupOf(std::optional<int> spot) const;
 
-    virtual bool countsPlaceIn(const XLogicRoundType&) const { return false; }  // else each arrow is a first
-    virtual std::vector<Aspect> aspects() const { return {}; }                  // in the order of turning
+    // Whether the second and third arrow at this face score differently from the first.
+    virtual bool countsPlaceIn(const XLogicRoundType&) const { return false; }
+    virtual std::vector<Aspect> aspects() const { return {}; }  // in the order in which the archer flips them
     virtual std::optional<Aspect> aspect() const { return {}; }
 
     std::string_view type() const { return type_; }

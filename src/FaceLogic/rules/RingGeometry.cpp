@@ -34,7 +34,8 @@ int RingGeometry::valueAt(double distance, double shaftRadius, const ShotContext
     const bool isInsideOut = context.insideOut && !values->wholeShaft;
     const double edge = isInsideOut ? distance + shaftRadius : distance - shaftRadius;
     if (edge <= innerHalf) return values->innerHalf;
-    return edge <= face.rings ? values->byRing[int(std::ceil(edge)) - 1] : 0;  // a line is the inner ring's
+    // A line belongs to the ring inside it.
+    return edge <= face.rings ? values->byRing[int(std::ceil(edge)) - 1] : 0;
 }
 
 std::optional<int> RingGeometry::nearestSpot(ui::Point point) const {
@@ -51,7 +52,7 @@ std::optional<int> RingGeometry::nearestSpot(ui::Point point) const {
 }
 
 ui::Point RingGeometry::spotCentre(std::optional<int> spot) const {
-    if (face.spots.empty()) return {};  // so the spots of a triple fall together on a single face
+    if (face.spots.empty()) return {};  // shots at the spots of a triple face lie together on a single one
     if (!(spot >= 1 && spot <= int(face.spots.size()))) return unknownSpot(spot);
     const ui::Point centre = face.spots[*spot - 1];
     return {centre.x * pixelScaleFactor(), centre.y * pixelScaleFactor()};

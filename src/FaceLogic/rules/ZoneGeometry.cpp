@@ -10,7 +10,7 @@ using enum Zone;
 
 namespace {
 
-// As stored with a shot on a 3D target, from 1.
+// The numbers from 1 that are stored with shots at 3D targets.
 constexpr Zone spots[] = {Ten, Vitals, Body, Upper12, Lower12, Fourteen};
 
 int numberOf(Zone zone) {

@@ -20,7 +20,7 @@ public:
     std::optional<Aspect> aspect() const override { return aspect_; }
 
     const std::vector<Area>& areas() const { return areas_; }   // the best first
-    bool counts(const Area&, const XLogicScoringStyle*) const;  // without a style: in any
+    bool counts(const Area&, const XLogicScoringStyle*) const;  // nullptr: in any style
 
 private:
     const Area* areaAt(ui::Point, const ShotContext&) const;  // nullptr: a miss

@@ -10,12 +10,12 @@
 
 namespace faces {
 
-// What the rings of a face count in one scoring style.
+// The scores of a face's rings in one scoring style.
 struct RingValues {
     Uuid style;
     int innerHalf;               // of the innermost ring
-    std::array<int, 10> byRing;  // from the centre; a face with fewer rings has the first ones
-    int wholeShaft = 0;          // for a shaft all within the inner half; the style then has no inside-out
+    std::array<int, 10> byRing;  // from the centre; a face with fewer rings uses the first ones
+    int wholeShaft = 0;          // for a whole shaft within the inner half; the style then ignores inside-out
 };
 
 // A face of rings of equal width, around its centre or around each of several spots.
@@ -23,7 +23,7 @@ struct RingFace {
     std::string_view type;
     int rings;
     std::span<const RingValues> styles;
-    double spotShare = 1;            // of the diameter
+    double spotShare = 1;            // the diameter of a spot as a share of the whole
     std::vector<ui::Point> spots{};  // art units
     bool firstSpotWinsTie = false;
 };

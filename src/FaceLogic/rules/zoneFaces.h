@@ -28,7 +28,7 @@ struct Outline {
 struct ZoneValue {
     Zone zone;
     std::array<int, 3> byPlace;  // for the first, second and third arrow
-    std::vector<Uuid> onlyIn{};  // styles
+    std::vector<Uuid> onlyIn{};  // scoring styles; empty: it counts in all
 };
 
 // A paper animal, or a 3D target, which has aspects.

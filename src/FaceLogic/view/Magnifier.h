@@ -2,8 +2,8 @@
 
 #include "FaceLogic/view/XDisplayFace.h"
 
-// A close look at a face: a press on it shows its magnified twin, which follows the finger and stays when
-// that lifts; the next touch closes it. Of all the faces that it watches, one is open at a time.
+// Magnifies faces. A touch on a face shows its magnified twin, which follows the finger and stays when the
+// finger lifts; the next touch closes it. Of all watched faces, only one is open at a time.
 class Magnifier {
 public:
     struct Options {
@@ -15,7 +15,7 @@ public:
     Magnifier(const Magnifier&) = delete;
     ~Magnifier();
 
-    void watch(const Ptr<XDisplayFace>&);  // for as long as both live
+    void watch(const Ptr<XDisplayFace>&);  // until the face or the magnifier is deleted
     bool isOpen() const { return !open_.expired(); }
     bool isHeld() const { return finger_ != Finger::Away; }
     void close();

@@ -67,7 +67,7 @@ void XDisplayFace::addButtons() {
     if (faceAspect() && options_.aspectChangeCallback)
         addButton("FLIP", 34, [this] {
             setNextFaceAspect();
-            std::function(options_.aspectChangeCallback)();  // a copy: it may end the face
+            std::function(options_.aspectChangeCallback)();  // a copy: the callback may delete the face
         });
     if (options_.doClusteringCallback)  // where spots fill the corners, there is room between them
         addButton("CLUSTERING", hasSpotsInCorners() ? (pixelDiameter() - buttonEdge) / 2 : 0,
@@ -132,7 +132,7 @@ void XDisplayFace::showZoom(bool isShown) {
     put(*zoomFace, {});
     faceImage->set(Prop::Alpha, isShown ? alphaUnderZoom : 1);
     if (isShown || options_.scoringStyle) return;
-    zoomArt_->changed();  // lets go of the pictures: a plot may have four faces
+    zoomArt_->changed();  // frees the pictures: a plot may have four faces
     zoomPlate_->changed();
 }
 

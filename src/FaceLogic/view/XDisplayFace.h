@@ -44,15 +44,18 @@ public:
     bool hasArrowsOnFace() const { return !zoomArrowGroup->children().empty(); }
 
     void showZoom(bool);
-    void positionZoomFace(ui::Point facePoint);  // which then lies at the same place on both
-    // On the screen: keeps a finger where its arrow, `fingerDeltaY` above it, is near the face.
+    // Moves the twin so that this point is at the same place on both.
+    void positionZoomFace(ui::Point facePoint);
+    // Keeps a finger, in points of the screen, where its arrow, drawn `fingerDeltaY` above it, is near the
+    // face.
     ui::Point limitArrowMovement(ui::Point finger, double fingerDeltaY = 0) const;
 
     void setFaceScale(double);  // the twin keeps its size
-    void setFaceAlpha(double);  // of the art alone, as is the next
+    void setFaceAlpha(double);  // of the painted face, without its arrows
     void setZoomFaceAlpha(double);
 
-    // While it has arrows, a change is refused with a toast. An aspect that it does not know is passed over.
+    // While the face has arrows, its aspect cannot change, and the archer is told so. Unknown aspects are
+    // ignored.
     std::optional<Aspect> faceAspect() const { return geometry_->aspect(); }
     void updateAspect(Aspect);
     void limitAspects(const std::vector<Aspect>&);

@@ -37,7 +37,7 @@ void SceneAnalysisRoundTypeDetails::open(const Route& route) {
     if (counted && counted->byStyles.contains(route.scoringStyle))
         rounds = &counted->byStyles.at(route.scoringStyle);
     addHead(route, *style, rounds);
-    rounds ? addRounds(route, *rounds) : route.report->clearServerState();  // the list counts them anew
+    rounds ? addRounds(route, *rounds) : route.report->clearServerState();  // the list will count again
 }
 
 void SceneAnalysisRoundTypeDetails::didShow() {

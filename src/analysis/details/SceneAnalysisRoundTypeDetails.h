@@ -19,8 +19,8 @@ struct SceneAnalysisRoundTypeDetails {
 
 }  // namespace route
 
-// Every whole round that the archer has shot of a round type in one scoring style, under what they make
-// together.
+// All whole rounds of one type that the archer has shot in one scoring style, below their best and average
+// scores.
 class SceneAnalysisRoundTypeDetails final : public PaperScene<route::SceneAnalysisRoundTypeDetails> {
 public:
     SceneAnalysisRoundTypeDetails();
@@ -34,5 +34,5 @@ private:
     void addHead(const Route&, const XLogicScoringStyle&, const Statistics*);
     void addRounds(const Route&, const Statistics&);
 
-    Ptr<XD> content_;  // of one showing
+    Ptr<XD> content_;  // made anew each time the screen is opened
 };

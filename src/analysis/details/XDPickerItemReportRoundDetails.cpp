@@ -14,7 +14,7 @@ namespace {
 
 constexpr double textLeft = 7, setPitch = 15, trayHandle = 32;
 
-double heightFor(std::size_t sets) {  // several have a total beneath them
+double heightFor(std::size_t sets) {  // several end-sets have a total below them
     return std::max(46., 24 + setPitch * double(sets > 1 ? sets + 1 : sets));
 }
 
@@ -46,8 +46,8 @@ void XDPickerItemReportRoundDetails::render() {
 
     double y = 3;
     for (const auto& set : round.endSets) {
-        const auto shot = XLogicRoundSet::fetchRoundSetIfExists(set.roundSetUUID);
-        addScore(shot ? shot->getDisplayString() : tr("error_notPresentLocally"),
+        const auto roundSet = XLogicRoundSet::fetchRoundSetIfExists(set.roundSetUUID);
+        addScore(roundSet ? roundSet->getDisplayString() : tr("error_notPresentLocally"),
                  statisticTexts::score(set.score, set.maxScore, set.xCount, set.hitCount), y += setPitch,
                  false);
     }

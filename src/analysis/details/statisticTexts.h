@@ -7,13 +7,13 @@
 
 class XLogicScoringStyle;
 
-// How the rounds of one scoring style are told of.
+// Texts about the rounds of one scoring style.
 namespace statisticTexts {
 
 std::string best(const reports::RoundTypeStatistics::Style&, const XLogicScoringStyle&, bool withHits);
 std::string movingAverage(const reports::RoundTypeStatistics::Style&, const XLogicScoringStyle&,
                           bool withHits);
-// With the hits, if they are shown.
+// Includes the hits if the settings show them.
 std::string score(int score, int maxScore, std::optional<int> xCount, int hitCount);
 
 }  // namespace statisticTexts

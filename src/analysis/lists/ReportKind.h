@@ -7,17 +7,17 @@
 
 namespace analysis {
 
-// What the reports about a face group and those about a round type do not have in common.
+// How reports about a face group differ from those about a round type.
 struct ReportKind {
     using LatestChanges = reports::LatestChanges;
     using Reports = std::vector<Ptr<XLogicReport>>;
     using Done = std::function<void()>;
     struct Question {
         reports::ReportManager& manager;
-        Scope& owner;  // hears no answer once it has ended
+        Scope& owner;  // gets no answer after its deletion
         Uuid archer;
         Done failed{};
-        bool isAwaited = false;  // by the archer
+        bool isAwaited = false;  // the archer waits for it
     };
 
     const char *tab, *tabKey, *tray;
@@ -27,12 +27,12 @@ struct ReportKind {
 
     void (*fetchChanges)(Question, std::function<void(const LatestChanges&)>);
     Reports (*initialReports)(const Uuid& archer, const LatestChanges&);
-    // Asks what it is to be about. Neither these reports nor the initial ones are saved yet.
+    // Asks the archer what the new report is about. It is not saved yet, and neither are the initial reports.
     void (*chooseNew)(Question, std::function<void(const Ptr<XLogicReport>&)>);
     void (*count)(Question, const Ptr<XLogicReport>&, std::optional<std::int64_t> latestChange, Done);
 
-    bool (*hasNothing)(const XLogicReport&);      // to show: it has been counted, and found to be empty
-    CardContent (*content)(const XLogicReport&);  // beneath the name
+    bool (*hasNothing)(const XLogicReport&);      // it has been counted, and nothing was found
+    CardContent (*content)(const XLogicReport&);  // what the card shows below the name
 };
 
 extern const ReportKind faceGroupReports, roundTypeReports;

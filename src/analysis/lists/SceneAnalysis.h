@@ -8,8 +8,7 @@
 class XDTabBar;
 class XDTabPanelReports;
 
-// The home of the analysis: an archer's saved reports, on one tab those about his shots, on the other those
-// about whole rounds.
+// An archer's saved reports: on one tab those about shots, on the other those about whole rounds.
 class SceneAnalysis final : public PaperScene<route::SceneAnalysis> {
 public:
     SceneAnalysis();
@@ -24,8 +23,9 @@ private:
     void refresh();
 
     Uuid archer_;
-    Ptr<reports::ReportManager> manager_;  // of this visit: the archer may join the cloud, or leave it
+    // New at each visit: the archer may join the cloud or leave it in between.
+    Ptr<reports::ReportManager> manager_;
     Ptr<XDTabPanelReports> byFaceGroup_, byRoundType_;
     Ptr<XDTabBar> tabBar_;
-    std::optional<RecordWatcher> watcher_;  // while it shows
+    std::optional<RecordWatcher> watcher_;  // only while the screen is shown
 };

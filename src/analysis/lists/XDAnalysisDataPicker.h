@@ -8,15 +8,15 @@ class XLogicSet;
 
 namespace analysis {
 
-struct Selected {  // gets a report of its shots alone; the round, if both are given
+struct Selected {  // gets a report about its shots alone; if both are given, the round
     Ptr<XLogicRound> round{};
     Ptr<XLogicSet> endSet{};
 };
 
 }  // namespace analysis
 
-// An archer's reports of one kind, in the order that he gives them. Those of which something was shot since
-// are counted again: one in each frame, and the cards in view first.
+// The list of an archer's reports of one kind, in the order that the archer gives them. Reports whose shots
+// have changed are counted again, one in each frame, beginning with the cards in view.
 class XDAnalysisDataPicker final : public XD {
 public:
     struct Options {
@@ -26,10 +26,10 @@ public:
     explicit XDAnalysisDataPicker(const Options&);
 
     using Selected = analysis::Selected;
-    // Without the latest changes it asks for them itself, once the cards in view are drawn.
+    // Without the latest changes, the list fetches them once the cards in view are drawn.
     void initializeState(const Uuid& archer, const Ptr<reports::ReportManager>&,
                          const std::optional<analysis::ReportKind::LatestChanges>&, const Selected& = {});
-    void assertReport(const Ptr<XLogicReport>&);  // a new one, as the first
+    void assertReport(const Ptr<XLogicReport>&);  // adds a new report at the top
     void suspend();
 
     ui::Size measure() const override { return {options_.maxWidth, options_.maxHeight}; }
@@ -52,7 +52,7 @@ private:
 
     const Options options_;
     Ptr<Card::Host> host_;
-    Ptr<XDPickerVertical> picker_;  // nullptr: nothing was loaded yet
+    Ptr<XDPickerVertical> picker_;  // nullptr: nothing has been loaded yet
     std::vector<Ptr<Card>> uncounted_;
     std::weak_ptr<Card> lastCounted_;
     bool knowsChanges_ = false;

@@ -52,8 +52,7 @@ void XDPickerItemReport::refreshReportCounts(std::function<void()> done, std::fu
     if (isCounting_) busy();
 }
 
-// A face group on which nothing was shot has never changed; a round type without rounds is always counted
-// anew.
+// A face group without shots has never changed. A round type without rounds is counted again each time.
 std::optional<std::int64_t> XDPickerItemReport::latestChange() const {
     const auto& subject = report_->faceGroupUUID ? report_->faceGroupUUID : report_->roundTypeUUID;
     const auto found = host_->changes.find(*subject);
@@ -74,7 +73,7 @@ void XDPickerItemReport::updateValues() {
     ContentCard::updateValues();
 }
 
-// On a card that is not selected it is a part of the card like any other.
+// On a card that is not selected, a touch on this button selects the card.
 CardContent::Part XDPickerItemReport::analysisButton() {
     constexpr double scale = .7, side = XDisplayGraphButton::side * scale;
     const auto& type = report_->getAnalysisType();
@@ -91,7 +90,7 @@ CardContent::Part XDPickerItemReport::analysisButton() {
     return {std::string(type.id) + (isSelected() ? "+" : ""), {side, side}, make};
 }
 
-// They keep their room while the card is not selected: its lines stay where they are.
+// The buttons keep their room while the card is not selected, so that its lines do not move.
 CardContent::Part XDPickerItemReport::reportButtons() {
     constexpr double edge = 36;
     const bool isLocal = host_->manager->isLocal(), isEnabled = isReportingEnabled();
@@ -148,7 +147,7 @@ void XDPickerItemReport::_assertionsForSelected() {
 }
 
 void XDPickerItemReport::_deassertionsForSelected() {
-    if (isSelected()) return;  // it only leaves the view
+    if (isSelected()) return;  // the card has only left the view
     setFooter(0);
     updateValues();
 }
@@ -233,7 +232,7 @@ void XDPickerItemReport::configure() {
         return refuse(tr("newAnalysis_optionsUnavilable"), 3000);
     const bool isLocal = host_->manager->isLocal();
     const auto count = [this](std::function<void()> done, std::function<void()> failed) {
-        const Hold indicator = sys::busy();  // what is counted must not be changed meanwhile
+        const Hold indicator = sys::busy();  // the options must not change while the shots are counted
         refreshReportCounts([done, indicator] { done(); }, [failed, indicator] { failed(); });
     };
     nav().popup<XDisplayBlockingDialogAnalysisReportOptions>(

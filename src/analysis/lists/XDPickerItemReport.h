@@ -6,11 +6,11 @@
 class XDisplayActionTray;
 class XDLayoutVertical;
 
-// The card of a saved report. Selected, it opens its results, and what can be changed about it; that of a
-// round type tells then what was reached in each scoring style.
+// The card of a saved report. When it is selected, it has buttons to open and to change the report, and for a
+// round type the results in each scoring style.
 class XDPickerItemReport final : public ContentCard {
 public:
-    struct Host {  // its list
+    struct Host {  // the list that holds the card
         Required<const analysis::ReportKind*> kind;
         Required<Ptr<reports::ReportManager>> manager;
         Required<Uuid> archer;
@@ -21,9 +21,9 @@ public:
 
     const Ptr<XLogicReport>& report() const { return report_; }
 
-    std::optional<std::int64_t> latestChange() const;  // of what it is about
+    std::optional<std::int64_t> latestChange() const;  // the `maxUpdate` of its face group or round type
 
-    // Counts only what has changed since the last time.
+    // Counts only if the counts are dirty.
     void refreshReportCounts(std::function<void()> done = {}, std::function<void()> failed = {});
     bool isCounting() const { return isCounting_; }
 

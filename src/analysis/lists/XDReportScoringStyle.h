@@ -5,7 +5,7 @@
 
 class XLogicScoringStyle;
 
-// What an archer has reached in the whole rounds of one scoring style.
+// An archer's best and average scores in the whole rounds of one scoring style.
 class XDReportScoringStyle final : public XD {
 public:
     struct Options {
@@ -13,7 +13,7 @@ public:
         Required<Ptr<XLogicScoringStyle>> scoringStyle;
         Required<const reports::RoundTypeStatistics::Style*> styleValues;
         Required<std::function<void()>> showRounds;
-        std::function<void()> showGraph{};  // none: no such button
+        std::function<void()> showGraph{};  // none: the button is left out
     };
     explicit XDReportScoringStyle(const Options&);
 

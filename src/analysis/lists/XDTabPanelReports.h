@@ -4,8 +4,8 @@
 #include "analysis/lists/XDAnalysisDataPicker.h"
 #include "platform/shapes.h"
 
-// The tab of the reports of one kind. Its list needs to know what was shot lately; while the manager cannot
-// tell, it is asked again and again until the screen is left.
+// The tab with the reports of one kind. Its list needs to know what has changed. If the report manager does
+// not answer, the tab asks again until the archer leaves the screen.
 class XDTabPanelReports final : public XDTabPanel {
 public:
     using Options = XDAnalysisDataPicker::Options;
@@ -22,14 +22,14 @@ private:
     void render() override;
     void updateDataPicker(int attempt = 1);
     void fetchFailed(int attempt);
-    void say(const char* key);  // in place of the list
+    void say(const char* key);  // shows a text instead of the list
 
     const Options options_;
     Uuid archer_;
     Ptr<reports::ReportManager> manager_;
     Selected selected_;
     bool isFetchDue_ = false;
-    Scope asking_;  // of this showing
+    Scope asking_;  // cleared when the screen is left
     Ptr<XDAnalysisDataPicker> list_;
     Ptr<ui::Text> note_;
 };

@@ -52,8 +52,8 @@ void chooseFaceGroup(Question question, std::function<void(const Ptr<XLogicRepor
         question.archer, {question.owner, {.ok = ask, .failed = question.failed, .isAwaited = true}});
 }
 
-// What there is to choose from comes with the counts, and may change what is included: then they are asked
-// for once more.
+// The available filters come with the counts, and may change what is included. Then the shots are counted
+// once more.
 void countUpTo(int times, Question question, const Ptr<XLogicReport>& report,
                std::optional<std::int64_t> latestChange, ReportKind::Done done) {
     const auto take = [=](const ReportCounts& counts, const std::optional<ConstraintSpace>& space) {

@@ -65,16 +65,16 @@ void IncludedShots::appendRestriction(Restriction which) {
          .isLockedWarning = tr(row.lockedKey, report_->getAnalysisType().name())});
 }
 
-// Only numbered shots have metrics: the one box brings the other along.
+// Only numbered shots have metrics, so one box can switch the other.
 void IncludedShots::restrict(Restriction which, bool isOn) {
-    const auto bring = [&](Restriction other) {
+    const auto alsoSwitch = [&](Restriction other) {
         if (!restrictions_.contains(other) || restrictions_[other]->isOn() == isOn) return;
         isOn ? restrictions_[other]->select() : restrictions_[other]->unselect();
         report_->restrict(other, isOn);
     };
     report_->restrict(which, isOn);
-    if (which == Restriction::OnlyNumbers && !isOn) bring(Restriction::OnlyMetrics);
-    if (which == Restriction::OnlyMetrics && isOn) bring(Restriction::OnlyNumbers);
+    if (which == Restriction::OnlyNumbers && !isOn) alsoSwitch(Restriction::OnlyMetrics);
+    if (which == Restriction::OnlyMetrics && isOn) alsoSwitch(Restriction::OnlyNumbers);
     changed_();
 }
 

@@ -6,20 +6,20 @@
 
 namespace analysis {
 
-// Which shots a report includes: switches for all of them, and a list for each way in which they differ.
+// Chooses which shots a report includes: with switches for all shots, and with a list for each dimension.
 class IncludedShots final : public XDisplayLayoutVertical {
 public:
     struct Options {
         Box box{};
         Required<double> maxWidth;
-        Required<Ptr<XLogicReport>> report;  // is changed at each press
+        Required<Ptr<XLogicReport>> report;  // changes at each press
         bool doesSupportSampleData = false;
-        Required<std::function<void()>> changed;  // the counts of the report are no longer right
+        Required<std::function<void()>> changed;  // the counts of the report are outdated now
     };
     explicit IncludedShots(const Options&);
 
     void updateCounts();   // from the report's last counts
-    void updateChoices();  // what is wrong with them, and which are of no use with the present comparison
+    void updateChoices();  // shows invalid choices, and hides what the present comparison makes useless
 
 private:
     using Restriction = XLogicReport::Restriction;

@@ -19,7 +19,7 @@ namespace {
 constexpr double buttonSize = 40, tabsTop = 54, belowTabs = 86, panelPadding = 8;
 constexpr char compareTab[] = "COMPARE", constrainTab[] = "CONSTRAIN", limitTab[] = "LIMIT";
 
-constexpr char keepKey[] = "keepReportOptions";  // of the life cycle
+constexpr char keepKey[] = "keepReportOptions";  // names the suspend and resume actions
 
 double heightOnScreen() {
     return ui::screen().height - 35;
@@ -110,7 +110,7 @@ void XDisplayBlockingDialogAnalysisReportOptions::appendLimits(XDisplayLayoutVer
 void XDisplayBlockingDialogAnalysisReportOptions::changed() {
     isChanged_ = true;
     report_->setCountsDirty();
-    scope_.cancel(showsChoices_);  // one press may change many
+    scope_.cancel(showsChoices_);  // one press may change many choices
     showsChoices_ = scope_.after(0, [this] { showChoices(); });
 }
 

@@ -17,9 +17,9 @@ namespace analysis {
 class IncludedShots;
 }
 
-// What a report compares, which shots it includes, and from when. Each choice changes the report at once,
-// until Cancel takes them all back. Its shots are counted again when the archer asks for it, or when the
-// dialog has closed.
+// The dialog in which the archer chooses what a report compares, which shots it includes, and of which dates.
+// Each choice changes the report at once; Cancel restores all of them. The shots are counted again when the
+// archer asks for it, or after the dialog has closed.
 class XDisplayBlockingDialogAnalysisReportOptions final : public XDisplayBlockingDialog {
 public:
     using Options = analysis::ReportOptionsRequest;
@@ -33,19 +33,19 @@ private:
     void appendIncluded(XDisplayLayoutVertical& tab);
     void appendLimits(XDisplayLayoutVertical& tab);
 
-    void changed();  // by the archer
+    void changed();  // the archer has changed a choice
     void fetchCounts();
     void showCounts();
-    void showChoices();  // what follows from them: warnings, and what there is no choice in
+    void showChoices();  // shows what follows from the choices: warnings, and what cannot be chosen now
 
-    void keep();  // on disk, when the dialog closes or the app is suspended, which may be its end
+    void keep();  // saves the report, when the dialog closes or the app is suspended, and may be ended
     void keepAtSuspend();
     bool close();
     bool cancel();
 
     const Options request_;
     Ptr<XLogicReport> report_;
-    const Json before_;  // its options
+    const Json before_;  // the options of the report when the dialog opened
     bool isChanged_ = false;
 
     Ptr<XDText> total_;
@@ -53,7 +53,7 @@ private:
     Timer totalGrows_{}, showsChoices_{};
     Ptr<XDButton> refresh_;
     Ptr<XDisplayTabbedPanels> tabs_;
-    Ptr<XDisplaySelectorComparison> comparison_;  // nullptr: its tab has not been shown yet; so the others
+    Ptr<XDisplaySelectorComparison> comparison_;  // nullptr: its tab was not shown yet; also for the next two
     Ptr<analysis::IncludedShots> included_;
     Ptr<XDisplayLimitsSelector> limits_;
 };

@@ -109,7 +109,8 @@ void XDisplayIncludeExclude::setErrorText(const std::optional<std::string>& text
     heading_->setSplainationText(text.value_or(""), "RED_MEDIUM");
 }
 
-// What was left out is in no count yet: until the next one it has all of its shots.
+// The last counts do not have the shots of an item that was left out. Until the next count, it shows all of
+// its shots.
 void XDisplayIncludeExclude::include(Row& row, bool isIncluded) {
     row.item.isIncluded = isIncluded;
     if (isIncluded && !row.isCounted) row.showCounts(row.item.shotCount, row.item.numberedCount);
@@ -119,7 +120,7 @@ void XDisplayIncludeExclude::include(Row& row, bool isIncluded) {
 
 void XDisplayIncludeExclude::includeAll(bool isIncluded) {
     notices().playSound("click");
-    Transaction transaction;  // whoever is told may store each
+    Transaction transaction;  // the callback may save the report for each row
     for (Row& row : rows_) {
         if (row.item.isIncluded == isIncluded) continue;
         isIncluded ? row.box->select() : row.box->unselect();

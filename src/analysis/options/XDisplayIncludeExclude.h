@@ -7,7 +7,7 @@
 
 class XDisplayItemHeading;
 
-// A heading that opens to a list of what can be included or left out, each with its shots.
+// A heading that opens a list of items to include or leave out, each with its number of shots.
 class XDisplayIncludeExclude final : public XDisplayLayoutVertical {
 public:
     struct Item {
@@ -20,15 +20,15 @@ public:
         Box box{};
         Required<double> maxWidth;
         Required<std::string> title, iconPath;
-        Required<std::vector<Item>> items;  // the list begins open if one of them is left out
+        Required<std::vector<Item>> items;  // the list is open at first if one of them is left out
         Required<std::function<void(const Uuid&, bool isIncluded)>> stateChangeCallback;
         BorderBox borderBox{
             .backgroundColor = "GREEN_VERYLIGHT", .borderColor = "GRAY_DARK", .borderSize = 2};
     };
     explicit XDisplayIncludeExclude(const Options&);
 
-    void updateCounts(std::vector<reports::ItemCount>);    // an item that is not among them has no shots
-    void setErrorText(const std::optional<std::string>&);  // none: the choice is sound
+    void updateCounts(std::vector<reports::ItemCount>);    // an item without a count has no shots
+    void setErrorText(const std::optional<std::string>&);  // none: the choice is valid
 
 private:
     struct Row {
@@ -51,6 +51,6 @@ private:
     std::function<void(const Uuid&, bool)> stateChangeCallback_;
     Ptr<XDisplayItemHeading> heading_;
     std::vector<Row> rows_;
-    std::optional<std::vector<reports::ItemCount>> counts_;  // none: there were none yet
-    std::vector<ui::NodeRef> underHeading_;                  // empty until it is first open
+    std::optional<std::vector<reports::ItemCount>> counts_;  // none: nothing has been counted yet
+    std::vector<ui::NodeRef> underHeading_;                  // empty until the list is first opened
 };

@@ -5,19 +5,19 @@
 #include "display/rows/XDisplayItemRadioWithDateRange.h"
 #include "reports/XLogicReport.h"
 
-// The time in which the shots of a report were shot: from all time to a range of dates.
+// Chooses the period of a report's shots: from all time to a range of dates.
 class XDisplayLimitsSelector final : public XDisplayLayoutVertical {
 public:
     struct Options {
         Box box{};
         Required<double> maxWidth;
-        Required<Ptr<XLogicReport>> reportItem;  // is changed at each press
+        Required<Ptr<XLogicReport>> reportItem;  // changes at each press
         std::function<void()> limitsChangedCallback{};
     };
     explicit XDisplayLimitsSelector(const Options&);
 
-    void showLimits();  // as the report has them now
-    void hideLimits();  // a notice says that there is no choice
+    void showLimits();  // shows the present limits of the report
+    void hideLimits();  // shows instead a notice that there is no choice
 
 private:
     void select(std::string_view limit);

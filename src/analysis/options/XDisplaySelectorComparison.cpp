@@ -24,7 +24,7 @@ struct NamedChoice {
 };
 using ChoiceOfOne = XDisplayBlockingDialogScrollingRadioChoice<NamedChoice>;
 
-// A value, or in red what is to be chosen.
+// Shows the chosen value, or in red what has to be chosen.
 void showValue(XDisplayLaunchPoint& row, const std::optional<std::string>& value, const std::string& prompt,
                const std::string& line = {}) {
     row.setData1Text(value.value_or(prompt));
@@ -100,7 +100,8 @@ void XDisplaySelectorComparison::setAvailable(bool isAvailable) {
 
 void XDisplaySelectorComparison::choose(Comparison kind) {
     if (kind == report_->getComparisonSelected()) return;
-    if (kind == Comparison::CHANGE_BEFORE_AFTER) report_->setLimitData({"all"});  // the change sets the days
+    // The days around the change are the limits.
+    if (kind == Comparison::CHANGE_BEFORE_AFTER) report_->setLimitData({"all"});
     report_->selectComparison(kind);
     drawKind();
     changed_();

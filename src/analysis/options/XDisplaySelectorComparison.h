@@ -10,25 +10,25 @@
 class XDisplayLaunchPoint;
 class XDisplaySlider;
 
-// What a report compares: nothing, practice and competition, two setups, or the shots before and after a
-// change.
+// Chooses what a report compares: nothing, practice and competition, two setups, or the shots before and
+// after a change.
 class XDisplaySelectorComparison final : public XDisplayLayoutVertical {
 public:
     struct Options {
         Box box{};
         Required<double> maxWidth;
         Required<Uuid> archerUUID;               // whose changes are offered
-        Required<Ptr<XLogicReport>> reportItem;  // is changed at each press
+        Required<Ptr<XLogicReport>> reportItem;  // changes at each press
         std::function<void()> comparisonChangedCallback{};
     };
     explicit XDisplaySelectorComparison(const Options&);
 
     void showComparisons() { setAvailable(true); }
-    void hideComparisons() { setAvailable(false); }  // a notice says that there is no choice
+    void hideComparisons() { setAvailable(false); }  // shows instead a notice that there is no choice
 
     void updateCounts() { drawSetups(); }
-    void finish();  // takes the days over at once, which else wait for the thumb to rest
-    void cancel();  // drops them
+    void finish();  // stores a new number of days at once, instead of when the slider rests
+    void cancel();  // drops a new number of days
 
 private:
     using Comparison = XLogicReport::Comparison;

@@ -2,14 +2,14 @@
 
 #include "XDCommon/texts/XDText.h"
 
-// The texts that stand over the choices of a tab.
+// The texts above the choices of a tab.
 namespace analysis {
 
 inline XDText::Options explanation(std::string text, double width) {
     return {.text = std::move(text), .width = width - 10, .font = ItalicFontName, .fontSize = 11};
 }
 
-inline XDText::Options notice(std::string text, double width) {  // in place of choices that there are not
+inline XDText::Options notice(std::string text, double width) {  // shown instead of choices
     return {.text = std::move(text), .width = width - 8, .font = BoldFontName, .fontSize = 14};
 }
 

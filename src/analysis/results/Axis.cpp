@@ -8,7 +8,7 @@ namespace analysis {
 
 namespace {
 
-// Whole or round, so that some ten lines fill the graph.
+// The distance between two lines: a round number that gives about ten lines.
 double stepFor(double range) {
     if (range >= 5 && range <= 15) return 1;
     for (const double step : {.1, .2, .5, 2., 3., 5., 10., 20., 50., 100., 200., 500.})
@@ -19,7 +19,7 @@ double stepFor(double range) {
 }  // namespace
 
 Axis axisFor(double minValue, double maxValue, std::string_view suffix) {
-    if (!(maxValue > minValue) || !std::isfinite(maxValue - minValue))  // there is nothing to tell apart
+    if (!(maxValue > minValue) || !std::isfinite(maxValue - minValue))  // all values are equal, or not finite
         minValue = 0, maxValue = 10;
     Axis axis{minValue, maxValue};
     const auto addLine = [&](double height, double value) {

@@ -6,7 +6,7 @@
 
 namespace analysis {
 
-// The values at the bottom and the top of a graph, and its horizontal lines from the bottom up.
+// The lowest and highest value of a graph, and its horizontal lines from the bottom up.
 struct Axis {
     struct Line {
         double height;  // 0: the bottom, 1: the top of the graph
@@ -15,6 +15,7 @@ struct Axis {
     double bottom, top;
     std::vector<Line> lines{};
 };
-Axis axisFor(double minValue, double maxValue, std::string_view suffix);  // it may begin a little lower
+// It may begin a little below `minValue`.
+Axis axisFor(double minValue, double maxValue, std::string_view suffix);
 
 }  // namespace analysis

@@ -16,7 +16,7 @@ void SceneAnalysisResults::open(const Route& route) {
     view->add(createBackground());
     const auto page = view->add<XD>({}, {ui::screen().left, ui::screen().top});
 
-    // The bars stand on the paper itself.
+    // The graph has no background of its own.
     const auto area = page->add(ui::scrollView({.at = {0, top, ui::TopLeft},
                                                 .size = {width, height - top},
                                                 .bar = appColors::SCROLLVIEW_SCROLLBAR,

@@ -144,5 +144,5 @@ void XDisplayAnalysisGraphicTwo::explainBelow(double y, const std::array<int, 2>
                                                 .fullKey = !isLocal ? "utilsAnalysisOldestOnly"
                                                            : isPlot ? "utilsAnalysisNewestOnly"
                                                                     : nullptr});
-    column->toBack();  // a magnified face reaches over it
+    column->toBack();  // a magnified face covers it
 }

@@ -9,8 +9,8 @@ namespace faces {
 class FacePlot;
 }
 
-// The result of a report, under the name of its analysis: bars, or shots on a face, with a legend. It asks
-// for what the report does not know yet, and keeps the screen waiting meanwhile.
+// The result of a report, below the name of its analysis: bars or shots on a face, with a legend. What the
+// report does not know yet is fetched first, while the app shows that it is busy.
 class XDisplayAnalysisGraphicTwo final : public XDisplayItem {
 public:
     struct Options {

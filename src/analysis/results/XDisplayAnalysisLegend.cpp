@@ -151,7 +151,7 @@ void XDisplayAnalysisLegend::addLimit() {
 
 void XDisplayAnalysisLegend::addIncluded(const Included& included) {
     const Dimension dimension = included.dimension;
-    // The two that are compared stand above already.
+    // The compared setups are already shown above.
     if (dimension == Dimension::EquipConfig && report_->getComparisonSelected() == Comparison::EQUIPCONFIG)
         return;
     auto& block = addBlock(included.block);

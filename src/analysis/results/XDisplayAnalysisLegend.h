@@ -4,7 +4,7 @@
 #include "app/look/appColors.h"
 #include "reports/XLogicReport.h"
 
-// What a result shows: its series, how much they hold, and which shots the report lets in.
+// Explains a result: its series, their numbers of shots, and which shots the report includes.
 class XDisplayAnalysisLegend final : public XDLayoutVertical {
 public:
     struct Options {
@@ -13,7 +13,8 @@ public:
         Required<Ptr<const XLogicReport>> reportItem;
         Required<std::array<int, 2>> shotCounts;  // of the series; without a comparison there is only one
         Required<std::array<ShotStyle, 2>> shotStyles;
-        const char* fullKey = nullptr;  // tells what a full series leaves out; none: nothing
+        // The text that says what a full series leaves out. nullptr: nothing.
+        const char* fullKey = nullptr;
     };
     explicit XDisplayAnalysisLegend(const Options&);
 

@@ -3,7 +3,8 @@
 #include "display/XDisplayItem.h"
 #include "reports/results.h"
 
-// How the shots of one or two series score by the seconds that they took. Its origin is its top-left corner.
+// A graph of the scores of one or two series by the seconds that each shot took. Its origin is its top-left
+// corner.
 class XDisplayAnalysisShotScoreByDuration final : public XDisplayItem {
 public:
     struct Options {

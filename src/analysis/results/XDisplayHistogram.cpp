@@ -51,7 +51,7 @@ XDisplayHistogram::XDisplayHistogram(const Options& options)
     addBars(plot);
 }
 
-// The labels come first: the last one may need room on the right, from which the bars then keep away.
+// The labels are added first: the last one may need room on the right, which narrows the bars.
 void XDisplayHistogram::addLabels(Plot& plot, double right) {
     const double lineHeight = ui::measure({.text = "0", .fontSize = 10}).h;
     constexpr double air = 3;
@@ -72,7 +72,7 @@ void XDisplayHistogram::addLabels(Plot& plot, double right) {
         labels[i]->set(ui::Prop::X, valuesWidth + (double(i * each) + .5) * plot.slot());
         labels[i]->set(ui::Prop::Y, plot.height + 6);
         labels[i]->set(ui::Prop::Rotation, 70);
-        labels[i]->overlapsOnPurpose = true;  // only the upright boxes around them do
+        labels[i]->overlapsOnPurpose = true;  // only the upright boxes around the labels overlap
     }
 }
 

@@ -8,14 +8,14 @@
 // The bars of one or two series, over a grid of values. Its origin is its top-left corner.
 class XDisplayHistogram final : public XDisplayItem {
 public:
-    // In a legend. The second is striped, so that it can be told apart without colour.
+    // For legends. The second series is striped, so that it can be distinguished without colour.
     static inline const std::array<ShotStyle, 2> shotStyles{
         ShotStyle{.color = "QEL_ORANGE"}, ShotStyle{.color = "QEL_GREEN", .pattern = "Pattern1"}};
 
     struct Options {
         Box box{};
         Required<Ptr<const reports::ReportDigest>> digest;
-        Required<double> xPixels, yPixels;  // of it all; labels that need more room make it higher
+        Required<double> xPixels, yPixels;  // of the whole graph; long labels make it higher
     };
     explicit XDisplayHistogram(const Options&);
 

@@ -2,7 +2,7 @@
 
 #include "analysis/types/XDisplayGraphButton.h"
 
-// An analysis type in a list: its picture, its name and what it tells.
+// An analysis type in a list: its picture, its name and its description.
 class XDisplayAnalysisItem final : public XDisplayItem {
 public:
     struct Options {

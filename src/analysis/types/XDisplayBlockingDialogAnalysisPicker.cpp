@@ -38,7 +38,8 @@ XDisplayBlockingDialogAnalysisPicker::XDisplayBlockingDialogAnalysisPicker(const
 }
 
 void XDisplayBlockingDialogAnalysisPicker::tap(XDisplayAnalysisItem& item, int count) {
-    if (count == 2 && selected_) return doOK();  // whatever has scrolled under the finger since the first
+    // The first tap may have scrolled another item under the finger.
+    if (count == 2 && selected_) return doOK();
     scrollTo(item, 500);
     if (&item == selected_) return;
     if (selected_) selected_->unselect();

@@ -22,7 +22,7 @@ XDisplayGraphButton::XDisplayGraphButton(const Options& options) : XDisplayItem(
     add(pictureAt({}, side,
                   type.graph == reports::AnalysisType::Graph::Bars ? "graphing/graphOverlay.png"
                                                                    : "graphing/faceOverlay.png"))
-        ->set(ui::Prop::Alpha, .45);  // the label stands on it
+        ->set(ui::Prop::Alpha, .45);  // the label is drawn on it
     if (type.needs.isCloudOnly) add(pictureAt({28, -30, ui::TopRight}, 26, "qelIcons/cloud.png"));
     addLabel(type.buttonText(), type.needs.isCloudOnly ? 6 : 0);
 }

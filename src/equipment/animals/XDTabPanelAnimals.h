@@ -5,18 +5,18 @@
 class XDPicker;
 class XLogicAnimal;
 
-// A tab with one maker's targets, of which the archer chooses one.
+// A tab with the targets of one manufacturer, of which the archer chooses one.
 class XDTabPanelAnimals final : public XDTabPanel {
 public:
     using Choice = std::function<void(const Ptr<XLogicAnimal>&)>;
     struct Options {
         Required<double> maxWidth, maxHeight;
-        Required<std::string> id, name;  // the maker's
+        Required<std::string> id, name;  // of the manufacturer
         std::vector<Ptr<XLogicAnimal>> animalList{};
         Required<Choice> selectCallback;
     };
     explicit XDTabPanelAnimals(Options);
-    void clearSelection();  // another maker's is chosen
+    void clearSelection();  // called when a target on another tab is chosen
 
 private:
     void render() override;

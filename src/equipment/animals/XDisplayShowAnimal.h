@@ -4,7 +4,7 @@
 
 class XLogicAnimal;
 
-// A 3D target with its scoring zones, its name and what there is to know about it.
+// Shows a 3D target with its scoring zones, its name and its description.
 class XDisplayShowAnimal final : public toolkit::PictureView {
 public:
     struct Options {

@@ -5,7 +5,7 @@
 
 class XLogicAnimal;
 
-// The icon of a station's animal on a black tile, from the origin on. A press on it is its own, and shows the
-// animal in full; nullptr: the animal is not chosen yet.
+// The icon of an animal on a black tile; its origin is the top-left corner. A press on it shows the animal in
+// full. nullptr: no animal is chosen yet.
 Ptr<ui::Group> animalTile(Scope& owner, const Ptr<XLogicAnimal>&, double edge);
 CardContent::Part animalPart(Scope& card, const Ptr<XLogicAnimal>&, double edge);

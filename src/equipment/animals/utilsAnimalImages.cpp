@@ -16,7 +16,7 @@ namespace {
 const File pack{animalsDirectory, Folder::Documents}, archive{"animals_v1.zip", Folder::Temporary},
     unpacked{std::string(animalsDirectory) + ".new", Folder::Documents};
 
-// One load, from the archer's "yes" to the end, also when whoever asked for it has gone.
+// A download, which goes on even if the screen that asked for it is closed.
 struct Load {
     std::function<void()> succeed, fail;
     Hold cover{};
@@ -33,7 +33,7 @@ struct Load {
 };
 using Loading = std::shared_ptr<Load>;
 
-// Only the pictures are taken from the archive, and they appear whole or not at all.
+// Takes only the pictures from the archive, and either all of them or none.
 bool moveIntoPlace() {
     const File pictures{unpacked.path + "/" + animalsDirectory, Folder::Documents};
     const bool isWhole = utilsFile::folderExists(pictures) && utilsFile::rename(pictures, pack.path);
@@ -42,7 +42,7 @@ bool moveIntoPlace() {
 }
 
 void unpack(const Loading& load) {
-    utilsFile::deleteVolume(unpacked);  // of a run that was killed
+    utilsFile::deleteVolume(unpacked);  // left by an interrupted run
     sys::unzip(appScope(), archive, unpacked, [load](bool ok, const std::vector<std::string>&) {
         if (ok && moveIntoPlace()) return load->finish();
         load->giveUp(tr("utilsAnimalImages_errorDecompressing"));
@@ -80,7 +80,7 @@ void loadIfNecessary(Scope& owner, std::function<void()> successCallback,
         std::move(dontLoadCallback));
 }
 
-// Our drawings have the facts that they show as their path: "animals/deer/LEFT/icon".
+// The path of a drawing says what it shows: "animals/deer/LEFT/icon".
 File fileOf(const XLogicAnimal& animal, Image image) {
     const auto either = [&](const std::string& photo, const std::string& drawing) -> File {
         if (const File file{photo, Folder::Documents}; utilsFile::fileExists(file)) return file;

@@ -7,19 +7,19 @@
 
 class XLogicAnimal;
 
-// The pictures of 3D targets. Makers' photos come in a pack from the server; what it lacks is drawn by us.
+// The pictures of 3D targets. Photos come as a pack from a server; the app draws those that are missing.
 namespace utilsAnimalImages {
 
-// True too while the address of the pack is not set.
+// Also true if this build has no address for the pack.
 bool areAnimalsLoaded();
 
-// Whatever begins something 3D goes on in `successCallback`: at once if the pack is there, else when the
-// archer has agreed to load it and it has arrived whole.
+// Called before anything with 3D targets. `successCallback` runs at once if the pack is there, or else when
+// the archer has agreed to load it and it is complete.
 void loadIfNecessary(Scope& owner, std::function<void()> successCallback,
                      std::function<void()> dontLoadCallback = {}, std::function<void()> failCallback = {});
 
 enum class Image { Picture, Icon, ScoreOverlay };
 File fileOf(const XLogicAnimal&, Image);
-File unknownIcon();  // of a station that has no animal yet
+File unknownIcon();  // for a station without an animal
 
 }  // namespace utilsAnimalImages

@@ -56,7 +56,7 @@ constexpr CardKind cardKinds[] = {  // by kind
 };
 // clang-format on
 
-// The button reaches into the card's margins, as its plate has a margin of its own.
+// The button extends into the margins of the card, as it has a margin itself.
 CardContent::Part pictureButton(const Uuid& owner, double cardHeight) {
     constexpr double edge = 41, margins = 8;
     const auto newest = XLogicMedia::fetchNewestMediaItemForOwningObject(owner);
@@ -126,7 +126,7 @@ void XDPickerItemComponent::handleDelete() {
     });
 }
 
-// Without a current setup none is spare: one of them has to become it.
+// Without a current setup, no setup can be deleted: one of them has to become current.
 bool XDPickerItemComponent::isSpare() const {
     const auto inUse = Gear::inUse(gear_.kind, currentArcherUUID_);
     return inUse ? inUse->uuid != gear_.uuid : gear_.kind != Gear::Setup;

@@ -15,7 +15,8 @@ namespace {
 
 using GearList = XDWidgetSelectItem<Uuid>;
 
-// The archer's own come first. Once there are any, what came with the app and was never used stays away.
+// The archer's own equipment comes first. Once there is any, unused equipment that came with the app is
+// hidden.
 template <auto fetchActive>
 std::vector<Uuid> uuidsBy(const ListPopup& list) {
     auto records = fetchActive(list.archerUUID);

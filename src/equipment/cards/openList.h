@@ -8,12 +8,13 @@
 
 namespace equipment {
 
-// A pop-up with the cards of an archer's bows, quivers or setups, and a row that makes a new one.
+// A pop-up with the cards of an archer's bows, quivers or setups, and a button that adds one.
 struct ListPopup {
     Gear::Kind kind;
     Uuid archerUUID;
     std::optional<Uuid> selected{};
-    // By Submit, or a second tap on a card; then it closes. Empty: the list is only to be looked after.
+    // Called by Submit or by a second tap on a card; then the pop-up closes. Empty: there is nothing to
+    // choose.
     std::function<void(const Uuid&)> onChoice{};
     std::function<void()> exitCallback{};
 };

@@ -6,14 +6,15 @@
 
 namespace equipment {
 
-// Which bow, quiver or setup: what a screen keeps, since no record outlasts a suspend.
+// Identifies a bow, a quiver or a setup. Screens keep this instead of the record, whose object may be
+// replaced during a suspend.
 struct Gear {
     enum Kind { Bow, Quiver, Setup };
 
-    // The archer's current setup, or that part of it; none: there is none, or not on this device.
+    // The archer's current setup, or its bow or quiver; none: there is none on this device.
     static std::optional<Gear> inUse(Kind, const Uuid& archerUUID);
 
-    Ptr<Equipment> record() const;  // nullptr: it is gone
+    Ptr<Equipment> record() const;  // nullptr: it was deleted
 
     Kind kind;
     Uuid uuid;

@@ -13,18 +13,19 @@ class TextEntry;
 
 namespace equipment {
 
-// What the editors of a bow, a quiver and a setup have in common: a column with a field for the name. They
-// store nothing before a submission succeeds.
+// The base of the editors of a bow, a quiver and a setup: a column with a field for the name. Nothing is
+// stored before `doSubmission` succeeds.
 class GearEditor : public XDLayoutVertical, public app::Form {
 public:
     std::optional<std::string> unsaved() const override;
-    virtual std::optional<Uuid> doSubmission() = 0;  // what it has saved; none: the archer was told why not
+    // The saved record; none: refused, and the archer knows why.
+    virtual std::optional<Uuid> doSubmission() = 0;
 
 protected:
     GearEditor(Gear::Kind, double maxWidth);
 
     void appendNameField(const std::string& name);
-    virtual bool isChanged() const = 0;  // anything beside the name
+    virtual bool isChanged() const = 0;  // apart from the name
 
     static std::nullopt_t refuseName(const std::string& why);
     static std::nullopt_t pleaseSelect(const std::string& what);
@@ -39,8 +40,8 @@ private:
 struct EditorPopup {
     Gear::Kind kind;
     Uuid archerUUID;
-    std::optional<Uuid> stored{};           // none: a new one. A setup is always new, and so is a shaft.
-    std::function<void(const Uuid&)> done;  // once it is saved and the pop-up has closed
+    std::optional<Uuid> stored{};           // none: a new one. Setups are always new.
+    std::function<void(const Uuid&)> done;  // called when it is saved and the pop-up has closed
 };
 void openEditor(Scope& owner, const EditorPopup&);
 

@@ -4,8 +4,8 @@
 
 class XDLaunchPoint;
 
-// Names a new setup, and picks or makes its bow and its quiver. Those that it makes stay, whatever becomes of
-// the setup.
+// Names a new setup, and chooses or adds its bow and its quiver. Those that are added stay even if the setup
+// is not saved.
 class XDWidgetNewEquipConfig final : public equipment::GearEditor {
 public:
     struct Options {

@@ -5,7 +5,7 @@
 
 namespace {
 
-// `choice` is left empty unless it is one of the values.
+// Empties `choice` unless it is one of the values.
 template <class E>
 RadioGrid::Options radiosFor(const std::vector<E>& values, std::optional<E>& choice, double width) {
     RadioGrid::Options radios{.maxWidth = width, .columns = 1, .onChange = [values, &choice](int place) {

@@ -7,14 +7,14 @@
 #include "data/enums.h"
 #include "model/equipment/XLogicShaft.h"
 
-// Radios under their headings. They only remember what is chosen, which at first may be nothing.
+// Radio buttons below their headings. They only hold the choice, which may be empty at first.
 namespace equipment {
 
-// Over what must be filled in, with the star that says so.
+// A heading with a star, which marks a required field.
 constexpr double headingRoom = 20;
 void addFieldHeading(XD& group, const std::string& text, double width, double x = 0);
 
-// The types of bow on the left, the hands on the right.
+// The types of bow on the left, left- or right-handed on the right.
 class BowChoices final : public XD {
 public:
     struct Options {

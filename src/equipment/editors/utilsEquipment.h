@@ -7,7 +7,7 @@
 #include "data/journalKinds.h"
 #include "equipment/editors/Gear.h"
 
-// What the panel and the cards do with a bow, a quiver or a setup. After `changed` it may look different.
+// Actions on a bow, a quiver or a setup, for the panel and the cards. `changed` is called after a change.
 namespace utilsEquipment {
 
 using Changed = std::function<void()>;

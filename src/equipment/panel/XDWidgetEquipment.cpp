@@ -26,10 +26,10 @@ constexpr XEnumLogEntryType metricEntry = XEnumLogEntryType::EQUIP_CONFIG_METRIC
 struct RowButton {
     std::string name;
     std::function<void()> action;
-    std::string caption{};  // empty: the catalogue's
+    std::string caption{};  // empty: the button's usual caption
 };
 
-// Each of its buttons closes it, and then acts.
+// Each button closes the row, and then acts.
 void openActionRow(Scope& owner, const ui::Node& pressed, double edge,
                    const std::vector<RowButton>& buttons) {
     XDMultiButton::Options row{.buttons = {}, .buttonSize = edge, .showCaptions = true};
@@ -262,7 +262,8 @@ void XDWidgetEquipment::handleSightMarksButton(const Gear& setup) {
                                           .exitCallback = update_});
 }
 
-// A new entry each time, which starts from the last: together they are the measurement's history.
+// Adds a new entry each time, which begins with the last values. All entries are the history of the
+// measurement.
 void XDWidgetEquipment::recordMeasurement(const Gear& setup, const Measurement& measurement) {
     const auto entry = XLogicLogEntry::newFor(archerUUID_, metricEntry, setup.uuid);
     entry->subType = measurement.type;

@@ -11,8 +11,8 @@
 
 class XDProfileButton;
 
-// The archer's current setup with its bow, quiver, sight marks and measurements, and the way to all other
-// equipment. It keeps no setup: each action asks for the current one.
+// The archer's current setup with its bow, quiver, sight marks and measurements, and the lists of all
+// equipment. The panel keeps no setup: each action looks the current one up.
 class XDWidgetEquipment final : public XDScrollView {
 public:
     using Route = route::XDWidgetEquipment;
@@ -42,7 +42,8 @@ private:
     void handleSightMarksButton(const Gear& setup);
     void recordMeasurement(const Gear& setup, const Measurement&);
 
-    // An action on what is in use when it is called; without a current setup it refuses.
+    // Wraps an action on the equipment that is in use when it is called. Without a current setup, it is
+    // refused.
     std::function<void()> onCurrent(Gear::Kind, std::function<void(const Gear&)> action);
 
     const Uuid archerUUID_;

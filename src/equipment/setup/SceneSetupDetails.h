@@ -3,7 +3,7 @@
 #include "app/routes/equipment.h"
 #include "display/scenes/PaperScene.h"
 
-// One form of the setup panel, as a scene of its own.
+// One form of the setup panel, on a screen of its own.
 class SceneSetupDetails final : public PaperScene<route::SceneSetupDetails> {
 public:
     void open(const Route&) override;

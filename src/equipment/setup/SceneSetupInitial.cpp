@@ -36,7 +36,7 @@ private:
 
     Ptr<equipment::SetupForm> makeForm(int page) {
         switch (page) {
-            case ArcherPage:  // only friends and coaches ask for a phone number and an age
+            case ArcherPage:  // the phone number and age are only for friends and coaches
                 return make<XDisplaySetupArcher>({.maxWidth = width_,
                                                   .userUUID = fetchCurrentUser()->uuid,
                                                   .showPhone = utilsCloudState::hasService(),
@@ -93,7 +93,7 @@ void SceneSetupInitial::didHide() {
     if (pages_) std::exchange(pages_, nullptr)->remove();
 }
 
-// It only adds: an archer who has shot with the app before loses nothing.
+// Only adds records, so an archer who has used the app before loses nothing.
 void SceneSetupInitial::finalize() {
     if (!hasEntered()) return;
     const auto archer = fetchCurrentUser();

@@ -28,7 +28,7 @@ void SetupForm::addExplanation(const std::string& text) {
     filled_ += paragraph->size().h + 6;
 }
 
-// A coach has no equipment to begin anew with.
+// Coaches have no equipment, so this does not concern them.
 void SetupForm::explainChoice(const std::string& text) {
     addExplanation(edition() == Edition::Archer ? text + ' ' + tr("xdSetup_choicesStay") : text);
 }

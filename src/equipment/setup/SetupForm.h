@@ -6,10 +6,10 @@
 
 namespace equipment {
 
-// A page of the first set-up, which may also stand alone. It is filled from the top down.
+// A page of the first set-up, which can also be shown alone. Its parts are added from top to bottom.
 class SetupForm : public XDisplayItem {
 public:
-    virtual bool isValid() { return true; }  // false: it may not be left forward, and has said why
+    virtual bool isValid() { return true; }  // false: a value is missing, and the archer has been told
 
 protected:
     static constexpr double margin = 10, valueLeft = EntryRow::valueLeft;
@@ -18,18 +18,18 @@ protected:
 
     void addTitle(const std::string&);  // leaves room for an arrow on either side
     void addExplanation(const std::string&);
-    void explainChoice(const std::string&);  // and that it stays
+    void explainChoice(const std::string&);  // adds that it cannot be changed later
     void addLabel(const std::string&, double middle);
 
     Ptr<XDisplayMockTextEntry> addRow(const EntryRow::Options&);
-    // `name` is a member, which the row keeps up to date. One that is not free is taken too, with a word.
+    // `name` is a member that the row updates. A name that is taken is allowed, but the archer is told.
     using NameCheck = std::optional<std::string>(std::string_view, const std::optional<Uuid>&);
     void addNameRow(const std::string& label, std::string& name, NameCheck* isFree);
 
-    static bool require(bool isGiven, const std::string& label);  // says so if it is not
+    static bool require(bool isGiven, const std::string& label);  // tells the archer if it is not
 
     const double width_;
-    double filled_ = 0;  // where the next part begins
+    double filled_ = 0;  // y of the next part
 
 private:
     Ptr<XDisplayMockTextEntry> nameEntry_;

@@ -25,13 +25,13 @@ bool isArcher() {
 bool isCoach() {
     return edition() == Edition::Coach;
 }
-bool canBackUp() {  // else the cloud has everything
+bool canBackUp() {  // otherwise the cloud has all data
     return isArcher() && utilsCloudState::isDeviceDisconnected() && UtilsDropbox::isSetUp();
 }
 bool keepsOwnCopies() {
     return utilsCloudState::isDeviceDisconnected() && !UtilsDropbox::isSetUp();
 }
-// Without a service an account can only be left, even one that this device has not quite joined.
+// Without a cloud service, an account can only be left, even if this device has not fully joined it.
 bool hasAccount() {
     return utilsCloudState::hasService() ? utilsCloudState::isActiveMaster()
                                          : utilsCloudState::gIsCloudEnabledAccount();
@@ -40,7 +40,7 @@ bool hasAccount() {
 struct SetupRow {
     const char *descriptionKey, *button;
     Operation operation;
-    const char* titleKey;  // of its pop-up
+    const char* titleKey;  // of the pop-up
     bool (*isOffered)();
     bool showsUser = false;
 };

@@ -5,8 +5,7 @@
 
 class XDisplayLaunchPoint;
 
-// What the setup tab shows: a row each for the user's details, the preferences and the backup. The current
-// user changes when a backup is restored.
+// The setup tab: a row each for the user's details, the preferences and the backup.
 class XDWidgetSetup final : public XD {
 public:
     using Route = route::XDWidgetSetup;

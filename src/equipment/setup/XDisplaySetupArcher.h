@@ -2,7 +2,7 @@
 
 #include "equipment/setup/XDisplaySetupUser.h"
 
-// Always asks for skill level and gender, and needs a name and a level.
+// The details of an archer. It always shows skill level and gender, and requires a name and a level.
 class XDisplaySetupArcher final : public XDisplaySetupUser {
 public:
     explicit XDisplaySetupArcher(const Options&);

@@ -4,7 +4,7 @@
 #include "equipment/editors/choices.h"
 #include "equipment/setup/SetupForm.h"
 
-// Asks for the first bow, and stores nothing.
+// Asks for the first bow, but stores nothing.
 class XDisplaySetupBow final : public equipment::SetupForm, public app::Form {
 public:
     struct Options {

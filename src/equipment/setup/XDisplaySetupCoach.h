@@ -2,7 +2,7 @@
 
 #include "equipment/setup/XDisplaySetupUser.h"
 
-// Always has the picture, and needs a name and an e-mail address.
+// The details of a coach. It always shows the picture, and requires a name and an e-mail address.
 class XDisplaySetupCoach final : public XDisplaySetupUser {
 public:
     explicit XDisplaySetupCoach(const Options&);

@@ -7,7 +7,7 @@ class XDLayoutVertical;
 class XDRadioButton;
 class XDText;
 
-// Sounds, volume, the way of entering arrows, hit counts and language. Each is stored as it is changed.
+// Sounds, volume, the way of entering arrows, hit counts and language. Each change is stored at once.
 class XDisplaySetupPreferences final : public equipment::SetupForm {
 public:
     struct Options {

@@ -4,7 +4,7 @@
 #include "equipment/editors/choices.h"
 #include "equipment/setup/SetupForm.h"
 
-// Asks for the first quiver, and stores nothing.
+// Asks for the first quiver, but stores nothing.
 class XDisplaySetupQuiver final : public equipment::SetupForm, public app::Form {
 public:
     struct Options {

@@ -19,7 +19,7 @@ namespace {
 struct Gender {
     std::string stored;
 
-    std::string getDisplayString() const {  // the service may know words that the app does not
+    std::string getDisplayString() const {  // the cloud service may send words that the app does not know
         return std::ranges::count(databaseConstants::archeryGenderList, stored) > 0 ? tr("gender_" + stored)
                                                                                     : stored;
     }
@@ -135,7 +135,7 @@ void XDisplaySetupUser::addDetail(const Detail& detail, bool isRequired) {
 void XDisplaySetupUser::editText(const Detail& detail) {
     const auto take = [this, &detail](const std::string& text) {
         store(detail, [&](XLogicUser& person) { person.*detail.typed.field = text; });
-        entries_[&detail]->setText(text);  // what was just emptied looks empty
+        entries_[&detail]->setText(text);  // a value that was just deleted is shown as empty
     };
     utilsEdit::editField(scope_, {.value = (*user().*detail.typed.field).value_or(""),
                                   .title = tr(detail.titleKey),
@@ -220,7 +220,7 @@ void XDisplaySetupUser::pictureFromCamera() {
 }
 
 void XDisplaySetupUser::pictureTaken() {
-    user()->save();  // others learn of it
+    user()->save();  // the changed record tells others of the new picture
     showPicture();
 }
 
@@ -236,8 +236,7 @@ void XDisplaySetupUser::showPicture() {
     tile_->updateImage(user()->getProfileMediaUUID());
 }
 
-// A new portrait stands before the old one until the form closes: deleted before then, it gives the old one
-// back.
+// The old portrait is kept until the form closes, so it comes back if the new one is deleted before.
 void XDisplaySetupUser::removed() {
     if (!tile_ || !canEdit_ || !db().isOpen()) return;
     auto portraits = XLogicMedia::fetchMediaItemsForOwningObject(userUUID_);

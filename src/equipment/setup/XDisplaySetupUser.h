@@ -15,7 +15,7 @@ public:
         Required<double> maxWidth;
         Required<Uuid> userUUID;
         bool canEdit = true;
-        std::optional<std::string> subtitle{}, splaination{};  // none: those for an archer
+        std::optional<std::string> subtitle{}, splaination{};  // none: the texts for an archer
         bool showPhone = false, showDob = false, shotSkillLevel = false, showGender = false;
         bool showPicture = false;
         bool needsEmail = false;

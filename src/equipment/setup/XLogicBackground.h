@@ -4,14 +4,15 @@
 #include <string>
 #include <string_view>
 
-// The pictures that may lie behind a screen, and whom to thank for them.
+// The background pictures of screens, and their credits.
 namespace XLogicBackground {
 
-std::string getBackgroundFileName(std::optional<unsigned> index = {});  // they come round; none: any
+// Beyond the last it begins again; none: any.
+std::string getBackgroundFileName(std::optional<unsigned> index = {});
 
 struct Credit {
     std::string line, explanation;
 };
-Credit getCreditInfo(std::string_view imageName);  // throws for a picture that has none
+Credit getCreditInfo(std::string_view imageName);  // throws if the picture has no credit
 
 }  // namespace XLogicBackground

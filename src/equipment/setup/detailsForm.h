@@ -5,6 +5,7 @@
 
 namespace equipment {
 
-Ptr<XD> detailsForm(const route::SceneSetupDetails&, double width);  // for a scene or a pop-up
+// The form of an operation, for a scene or a pop-up.
+Ptr<XD> detailsForm(const route::SceneSetupDetails&, double width);
 
-}
+}  // namespace equipment

@@ -9,7 +9,7 @@
 
 namespace {
 
-// The first is that of a mark's three lines: no card grows while the list scrolls.
+// The card has the height of a mark's three lines from the start, so that none grows while the list scrolls.
 constexpr double markCardHeight = 50, markTrayHeight = 40;
 
 }  // namespace

@@ -3,7 +3,7 @@
 #include "display/cards/ContentCard.h"
 #include "model/sights/XLogicSighting.h"
 
-// The card of a distance, with its current mark.
+// The card of a distance, with its current sight mark.
 class XDPickerItemSighting final : public ContentCard {
 public:
     XDPickerItemSighting(Ptr<XLogicSighting>, const Options&);

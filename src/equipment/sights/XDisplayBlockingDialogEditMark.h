@@ -7,12 +7,12 @@
 #include "model/sights/XLogicSighting.h"
 #include "platform/widgets.h"
 
-// Records a new mark, starting from the current one.
+// Records a new sight mark, which begins with the values of the current one.
 class XDisplayBlockingDialogEditMark final : public XDisplayBlockingDialog, public app::Form {
 public:
     struct Options {
         Required<Ptr<XLogicSighting>> sighting;
-        std::function<void()> callOnOk{};  // there is a new mark
+        std::function<void()> callOnOk{};  // called after a new mark
     };
     explicit XDisplayBlockingDialogEditMark(const Options&);
     std::optional<std::string> unsaved() const override;
@@ -21,7 +21,7 @@ private:
     void addRows();
     std::array<std::string, 5> entered() const;
     bool submit();
-    std::optional<SightSetting> validateValues();  // none: the archer knows why not
+    std::optional<SightSetting> validateValues();  // none: a value is invalid, and the archer has been told
 
     Options options_;
     Ptr<XLogicMark> previous_;

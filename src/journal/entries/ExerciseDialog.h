@@ -8,7 +8,7 @@ class TextEntry;
 
 namespace journal {
 
-// Asks how long the archer has exercised, and how. OK insists on both.
+// Asks how long the archer has exercised, and how. OK is refused until both are given.
 class ExerciseDialog final : public XDisplayBlockingDialog, public app::Form {
 public:
     struct Exercise {

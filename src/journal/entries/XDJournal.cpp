@@ -44,7 +44,7 @@ void XDJournal::addNewEntryRow() {
                                   .scalingToWidthX = filterX - captionX - 4});
 }
 
-// New and deleted entries change nothing in how many there are that the list does not show.
+// The number of hidden entries stays the same when entries are added or deleted in the list.
 void XDJournal::tellHidden(std::int64_t count) {
     if (!hidden_) return;
     hidden_->setText(count > 0 ? tr("journal_hiddenByFilter", shownCount(count)) : "");

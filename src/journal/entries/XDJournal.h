@@ -7,7 +7,7 @@
 class XDPickerJournal;
 class XDText;
 
-// A journal: its owner's own, or that of some records. Over the list stands the button that adds an entry.
+// A journal: all entries of its owner, or those about some records. The button above the list adds an entry.
 class XDJournal final : public XD {
 public:
     using Route = route::XDJournal;
@@ -29,7 +29,7 @@ private:
     const ui::Size room_;
     Ptr<XDText> caption_, hidden_;
     Ptr<XDPickerJournal> picker_;
-    Scope choices_;  // the rows of types and subtypes that are open
+    Scope choices_;  // owns the open rows of buttons for types and subtypes
 
     void removed() override { choices_.clear(); }
 };

@@ -63,7 +63,8 @@ void XDPickerItemLogEntry::askForMoment(const std::string& title) {
         entry->date = utilsDate::momentOf(moment);
         entry->save();
         refresh();
-        if (entry->logEntryTypeEnum == XEnumLogEntryType::SHOTS) shotsTaken();  // they may have left the week
+        // The shots may be of another week now.
+        if (entry->logEntryTypeEnum == XEnumLogEntryType::SHOTS) shotsTaken();
     };
     if (const auto entry = entryOrLeave())
         nav().popup<Dialog>(

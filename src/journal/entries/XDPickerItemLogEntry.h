@@ -4,8 +4,8 @@
 #include "display/cards/ContentCard.h"
 #include "model/journal/XLogicLogEntry.h"
 
-// The card of a journal entry of any type. While it is selected it carries the tray that edits, dates and
-// deletes the entry.
+// The card of a journal entry of any type. While it is selected, it has buttons that edit and delete the
+// entry and change its date.
 class XDPickerItemLogEntry final : public ContentCard {
 public:
     XDPickerItemLogEntry(const Ptr<XLogicLogEntry>&, double maxWidth, bool isReadOnly);
@@ -21,8 +21,8 @@ private:
     void askForMoment(const std::string& title);
     void handleDeleteEntry();
 
-    Ptr<XLogicLogEntry> logEntry() const;  // nullptr: it is gone
-    Ptr<XLogicLogEntry> entryOrLeave();    // if it is gone the card says so, and goes too
+    Ptr<XLogicLogEntry> logEntry() const;  // nullptr: it was deleted
+    Ptr<XLogicLogEntry> entryOrLeave();    // if it was deleted, tells the archer and removes the card
 
-    const Ptr<XLogicLogEntry> readOnlyEntry_;  // it may have no row on this device
+    const Ptr<XLogicLogEntry> readOnlyEntry_;  // the entry may have no row on this device
 };

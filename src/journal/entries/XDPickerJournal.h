@@ -4,8 +4,8 @@
 #include "data/settings/Setting.h"
 #include "model/journal/XLogicLogEntry.h"
 
-// The cards of journal entries, the newest first. It opens at the entry that its owner selected last, in
-// whichever journal.
+// A list of journal entries, the newest first. At first it selects the entry that the owner selected last, in
+// any journal.
 class XDPickerJournal final : public XDPickerVerticalCards {
 public:
     struct Options {
@@ -17,7 +17,7 @@ public:
     };
     explicit XDPickerJournal(const Options&);
 
-    void assertNewItem(const Ptr<XLogicLogEntry>&);  // at the top, and selected
+    void assertNewItem(const Ptr<XLogicLogEntry>&);  // adds it at the top and selects it
 
 private:
     static XDPicker::Options listOf(const Options&, XDPickerJournal*);

@@ -6,16 +6,17 @@
 
 class XDText;
 
-// Asks for one measurement of a bow in either system of units, with a comment and a picture. The system that
-// is chosen here becomes the archer's own, also when the dialog is cancelled.
+// Asks for one measurement of a bow in metric or English units, with a comment and a picture. The units that
+// are chosen here are kept for the next measurement, even if the dialog is cancelled.
 class XDisplayBlockingDialogMeasurement final : public XDisplayBlockingDialogTextAndImage, public app::Form {
 public:
     struct Amount {
         UnitType unitType = UnitType::ENGLISH;
-        int unitCount = 0;  // in that system's fractions
+        int unitCount = 0;  // in the smallest step of these units
     };
     struct Options {
-        XDisplayBlockingDialogTextAndImage::Options note{};  // its measures and its `callOnOk` are not read
+        // Its `boxHeight`, `yInsert` and `callOnOk` are ignored.
+        XDisplayBlockingDialogTextAndImage::Options note{};
         Required<const Measurement*> measurement;
         Amount start{};
         Handler<const XDisplayBlockingDialogMeasurement&> callOnOk{};

@@ -6,7 +6,7 @@
 
 class TextEntry;
 
-// Corrects a count of unscored shots, and its comment. OK insists on at least one shot.
+// Corrects a number of unscored shots, and the comment about them. OK is refused without shots.
 class XDisplayBlockingDialogShotCounter final : public XDisplayBlockingDialog, public app::Form {
 public:
     struct Options {

@@ -7,9 +7,9 @@
 namespace journal {
 
 struct Count {
-    int start = 0, min = 0, max = 1000;  // a start beyond a limit stays, and moves that limit
+    int start = 0, min = 0, max = 1000;  // a start beyond a limit moves that limit
     double repeatMs = 100;
-    std::function<void(int)> show;  // at once, and after each step
+    std::function<void(int)> show;  // called at once, and after each step
 };
 ui::NodeRef countStepper(ui::Place, const Count&);  // refuses a step beyond its limits
 

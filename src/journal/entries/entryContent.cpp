@@ -79,7 +79,7 @@ std::string titleText(const XLogicLogEntry& entry) {
     return record ? tr("labelAndValue", type, *record) : type;
 }
 
-// A long comment needs the icon's column.
+// A long comment needs the room of the icon, which then becomes a watermark.
 void addTypeIcon(CardContent& content, const XLogicLogEntry& entry) {
     constexpr std::size_t fewLines = 140;  // bytes
     const std::string icon(getWaterMarkImagePath(entry.logEntryTypeEnum));

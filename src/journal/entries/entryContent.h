@@ -6,7 +6,7 @@ class XLogicLogEntry;
 
 namespace journal {
 
-// What the card of an entry says. `card` owns the view that a tap on its picture opens.
+// What the card of an entry shows. `card` owns the view that a tap on the picture opens.
 CardContent contentOf(const XLogicLogEntry&, Scope& card);
 
 }  // namespace journal

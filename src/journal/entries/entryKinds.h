@@ -7,9 +7,11 @@
 
 namespace journal {
 
-// How the entries of one type are shown and edited. Their button, icon and texts come with the type itself.
+// How the entries of one type are shown and edited. Their button, icon and texts belong to
+// `XEnumLogEntryType`.
 struct EntryKind {
-    enum Form { Note, Measurement, Exercise, Shots };  // of card and dialog; the first two take a picture
+    // The form of the card and the dialog; the first two have a picture.
+    enum Form { Note, Measurement, Exercise, Shots };
 
     XEnumLogEntryType type;
     Form form;

@@ -9,9 +9,9 @@ namespace journal {
 
 struct JournalPopup {
     std::string title{};     // empty: "Journal"
-    std::string subtitle{};  // what it is about
+    std::string subtitle{};  // what the entries are about
     std::function<void()> exitCallback{};
 };
-void openJournal(Scope& owner, const route::XDJournal&, const JournalPopup& = {});  // with a click
+void openJournal(Scope& owner, const route::XDJournal&, const JournalPopup& = {});  // plays a click
 
 }  // namespace journal

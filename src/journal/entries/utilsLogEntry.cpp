@@ -20,7 +20,8 @@ struct Pictures {
     Ptr<XLogicMedia> before{}, after{};
 };
 
-// A suspend or the service may have replaced the entry's object since the dialog opened, or deleted it.
+// Since the dialog opened, a suspend or the service may have replaced the object of this entry, or deleted
+// it.
 void store(const Options& options, const std::string& comment, const Pictures& pictures,
            const std::function<void(XLogicLogEntry&)>& change = {}) {
     const Ptr<XLogicLogEntry>& shown = *options.entry;
@@ -72,7 +73,7 @@ void textBlockAndPictureBlocker(Scope& owner, const Options& options) {
     auto dialog = commentAndPicture(options, getDisplayString(type));
     dialog.callOnOk = [options, type, before = dialog.media](const std::string& comment,
                                                              const Ptr<XLogicMedia>& after) {
-        const bool needsWords = type == XEnumLogEntryType::CHANGE;  // reports offer it by them
+        const bool needsWords = type == XEnumLogEntryType::CHANGE;  // reports list a change by its comment
         if (comment.empty() && (needsWords || !after)) {
             refuse(tr("journal_writeSomething"), 0);
             return false;
@@ -86,7 +87,8 @@ void textBlockAndPictureBlocker(Scope& owner, const Options& options) {
 void measurementBlocker(Scope& owner, const Options& options) {
     const XLogicLogEntry& entry = **options.entry;
     const Measurement* const measurement = entry.fetchSubtypeDetails();
-    if (!measurement) return textBlockAndPictureBlocker(owner, options);  // one that a later version knows
+    // A subtype that only a later version of the app knows.
+    if (!measurement) return textBlockAndPictureBlocker(owner, options);
 
     // As on its card, a value without units is metric.
     const UnitType units =

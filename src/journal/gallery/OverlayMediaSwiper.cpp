@@ -52,12 +52,13 @@ void OverlayMediaSwiper::addPicture(const XLogicMedia& media) {
 }
 
 void OverlayMediaSwiper::addVideo(const XLogicMedia& media) {
-    current_->add(ui::box({.size = screenSize(), .fill = {"BLACK", .01}}));  // the player takes no touches
+    // Takes the touches, since the player does not.
+    current_->add(ui::box({.size = screenSize(), .fill = {"BLACK", .01}}));
     video_ = current_->add(ui::video({.size = screenSize(), .file = media.getPath()}));
     video_->play();
 }
 
-// A picture fades under the next one; a video cannot.
+// A picture fades out below the next one; a video cannot fade.
 void OverlayMediaSwiper::leaveCurrent() {
     const Ptr<ui::Group> left = std::exchange(current_, nullptr);
     left->name.clear();
@@ -74,30 +75,30 @@ void OverlayMediaSwiper::stopVideo() {
 }
 
 bool OverlayMediaSwiper::touch(const ui::Touch& event) {
-    if (event.target != current_.get()) return true;  // the one that was left may be fading
+    if (event.target != current_.get()) return true;  // the last picture may still be fading
     if (event.phase == ui::Phase::Began) {
         current_->takeFocus();
-        grip_ = Grip{event.ms, {event.x, event.y}};
-    } else if (grip_) {
+        drag_ = Drag{event.ms, {event.x, event.y}};
+    } else if (drag_) {
         event.phase == ui::Phase::Moved ? follow(event) : release(event);
     }
     return true;
 }
 
-// The first way that the finger takes is the only one in which the picture follows it.
+// The picture follows the finger only along the axis on which the swipe began.
 void OverlayMediaSwiper::follow(const ui::Touch& event) {
-    const ui::Point last = std::exchange(grip_->last, {event.x, event.y});
-    grip_->travelled += std::abs(event.x - last.x) + std::abs(event.y - last.y);
-    if (event.ms - grip_->startMs > longestSwipeMs) {
+    const ui::Point last = std::exchange(drag_->last, {event.x, event.y});
+    drag_->travelled += std::abs(event.x - last.x) + std::abs(event.y - last.y);
+    if (event.ms - drag_->startMs > longestSwipeMs) {
         letGo();
         return slideBack();
     }
-    if (grip_->travelled < tapDistance) return;
+    if (drag_->travelled < tapDistance) return;
 
     const double dx = event.x - event.xStart, dy = event.y - event.yStart;
     const Axis axis = std::abs(dx) > std::abs(dy) ? Axis::Across : Axis::UpAndDown;
-    if (grip_->axis == Axis::None) grip_->axis = axis;
-    if (grip_->axis != axis) return;
+    if (drag_->axis == Axis::None) drag_->axis = axis;
+    if (drag_->axis != axis) return;
     scope_.cancel(slideBack_);
     if (axis == Axis::Across)
         current_->set(ui::Prop::X, screenCentre().x + dx);
@@ -106,12 +107,12 @@ void OverlayMediaSwiper::follow(const ui::Touch& event) {
 }
 
 void OverlayMediaSwiper::release(const ui::Touch& event) {
-    const Axis axis = grip_->axis;
+    const Axis axis = drag_->axis;
     letGo();
     if (event.phase == ui::Phase::Cancelled) return slideBack();
     if (axis == Axis::None) {
         scope_.cancel(slideBack_);
-        scope_.after(50, [this] { close(); });  // or the tap of this touch would reach the gallery
+        scope_.after(50, [this] { close(); });  // later, or the gallery would also get this tap
         return;
     }
     const MediaSwipe across = event.x > event.xStart ? MediaSwipe::Right : MediaSwipe::Left;
@@ -124,7 +125,7 @@ void OverlayMediaSwiper::release(const ui::Touch& event) {
 
 void OverlayMediaSwiper::letGo() {
     current_->releaseFocus();
-    grip_.reset();
+    drag_.reset();
 }
 
 void OverlayMediaSwiper::slideBack() {

@@ -17,14 +17,15 @@ namespace route {
 struct OverlayMediaSwiper {
     static constexpr std::string_view name = "overlayMediaSwiper";
     Required<Ptr<XDPickerItemMedia>> pickerItem;
-    Required<std::function<Ptr<XDPickerItemMedia>(MediaSwipe)>> swipeCallback;  // nullptr: it stays
+    // nullptr: there is no neighbour.
+    Required<std::function<Ptr<XDPickerItemMedia>(MediaSwipe)>> swipeCallback;
     Required<std::function<void()>> exitCallback;
 };
 
 }  // namespace route
 
-// One item of the gallery, as large as the screen allows: a wide picture lies on its side. A quick swipe asks
-// for its neighbour, and a tap on it closes.
+// Shows a picture or a video of the gallery on the whole screen; a wide picture is turned. A quick swipe
+// shows its neighbour, and a tap closes it.
 class OverlayMediaSwiper final : public Overlay<route::OverlayMediaSwiper> {
 public:
     OverlayMediaSwiper();
@@ -35,7 +36,7 @@ public:
 
 private:
     enum class Axis { None, Across, UpAndDown };
-    struct Grip {
+    struct Drag {
         double startMs;
         ui::Point last;
         double travelled = 0;
@@ -56,8 +57,8 @@ private:
     void slideBack();
 
     std::optional<Route> route_;
-    Ptr<ui::Group> current_;  // its origin is its middle
+    Ptr<ui::Group> current_;  // its origin is its centre
     Ptr<ui::Video> video_;
-    std::optional<Grip> grip_;
+    std::optional<Drag> drag_;
     Timer slideBack_{};
 };

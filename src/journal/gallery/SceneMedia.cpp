@@ -43,7 +43,7 @@ Ptr<XDPickerItemMedia> createMediaPickerItem(const Ptr<XLogicMedia>& media) {
 
 XDPickerItem::List cardsThatPassTheFilter(const XLogicMedia::List& all) {
     std::vector<Subject> inView = appLocalPersistence::getMediaFilterSetting();
-    inView.push_back(Subject::UNTAGGED);  // so a new picture always shows
+    inView.push_back(Subject::UNTAGGED);  // so a new picture is always shown
     XDPickerItem::List cards;
     for (const auto& media : all)
         if (std::ranges::count(inView, media->mediaSubjectTypeEnum) > 0)
@@ -126,7 +126,7 @@ void SceneMedia::createPicker() {
     const auto all = edition() == Edition::Coach ? XLogicMedia::fetchMediaForArcher(archerUUID_)
                                                  : XLogicMedia::fetchAllMedia();
     const XDPickerItem::List cards = cardsThatPassTheFilter(all);
-    const bool hidesSome = cards.size() < all.size();  // the message may show later, after a deletion
+    const bool hidesSome = cards.size() < all.size();  // the message below may also be shown after a deletion
     const auto selected = [this](XDPickerItem&) {
         const Card card = selectedPickerItem();
         if (removeIfLost(*card)) return;
@@ -182,7 +182,7 @@ void SceneMedia::newPicture(void (*from)(Scope&, utilsMedia::NewPicture)) {
 }
 
 void SceneMedia::fullScreenSelectedMedia() {
-    if (!hasEntered()) return;  // the player tells of a tap a moment later
+    if (!hasEntered()) return;  // the player reports a tap with a delay
     const Card card = selectedPickerItem();
     if (!card) return refuse();
     if (removeIfLost(*card)) return;
@@ -193,7 +193,7 @@ void SceneMedia::fullScreenSelectedMedia() {
                               .exitCallback = [this] { video_->resumeVideoPlay(); }});
 }
 
-// None is selected when the service has deleted the one that fills the screen.
+// If the service has deleted the picture that is shown, none is selected.
 SceneMedia::Card SceneMedia::swipeHandler(MediaSwipe way) {
     const int step = way == MediaSwipe::Right || way == MediaSwipe::Down ? -1 : 1;
     const Card from = selectedPickerItem();
@@ -284,7 +284,7 @@ void SceneMedia::removeCard(const Uuid& media) {
     if (wasSelected) pickerItemSelected(nullptr);
 }
 
-// Its file may have gone since the strip was made.
+// The file may have been deleted since the strip was made.
 bool SceneMedia::removeIfLost(const XDPickerItemMedia& card) {
     if (utilsFile::fileExists(card.media->getPath())) return false;
     refuse(tr("picture_lost"), 2000);

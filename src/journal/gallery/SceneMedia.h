@@ -28,7 +28,7 @@ private:
     void addActionRow();
     void addPlayers(ui::Size);
     void createPicker();
-    void pickerItemSelected(const Card&);  // nullptr: none
+    void pickerItemSelected(const Card&);  // nullptr: none is selected
 
     void newPicture(void (*from)(Scope&, utilsMedia::NewPicture));
     void fullScreenSelectedMedia();
@@ -45,14 +45,15 @@ private:
     bool removeIfLost(const XDPickerItemMedia&);
     Card cardOf(const std::optional<Uuid>& media) const;
     Card selectedPickerItem() const;
-    Ptr<XLogicMedia> selectedMedia() const;  // afresh: a card's record may be from before a suspend
+    // Read again, since the record of a card may be older than a suspend.
+    Ptr<XLogicMedia> selectedMedia() const;
 
     Uuid archerUUID_;
     double stripTop_ = 0;
     Ptr<XDLayers> players_;
     Ptr<XDPlayerPhoto> photo_;
     Ptr<XDPlayerVideo> video_;
-    Ptr<XDPicker> swipePicker_;  // while it shows
+    Ptr<XDPicker> swipePicker_;  // only while the screen is shown
     Ptr<XDMediaItemDetails> mediaDetails_;
     PicturePosts posts_{scope_};
 };

@@ -13,7 +13,7 @@ public:
     };
     explicit XDMediaItemDetails(const Options&);
 
-    void setMediaItem(const Ptr<XLogicMedia>&);  // nullptr: no values
+    void setMediaItem(const Ptr<XLogicMedia>&);  // nullptr: shows no values
 
 private:
     Ptr<XDKeywordValue> addRow(const std::string& keyword);

@@ -17,9 +17,9 @@ namespace {
 
 constexpr double buttonRowHeight = 50, areaMargin = 10, buttonEdge = 40, buttonGap = 8;
 
-// For the top-left corner of a photo of that size, which it does not outgrow: on a small one it shrinks.
+// Made for the top-left corner of a photo of that size. On a small photo, the caption shrinks.
 ui::NodeRef photoCaption(const std::string& text, ui::Size size) {
-    constexpr ui::Size smallest{240, 80};  // of a photo that takes it as it is
+    constexpr ui::Size smallest{240, 80};  // a photo on which it need not shrink
     const double scale = std::min({1., size.w / smallest.w, size.h / smallest.h});
     const ui::Size photo{size.w / scale, size.h / scale};
     const auto words = ui::text(
@@ -28,7 +28,7 @@ ui::NodeRef photoCaption(const std::string& text, ui::Size size) {
     caption->add(ui::box({.at = {4, 4, ui::TopLeft},
                           .size = {photo.w / 2 + 8, words->size().h + 8},
                           .corner = 5,
-                          .fill = {"BLACK", .55},  // white must be readable over a white face
+                          .fill = {"BLACK", .55},  // makes white text readable on a white face
                           .line = {"GRAY_MEDIUM", .2},
                           .lineWidth = 2}));
     caption->add(words);
@@ -74,7 +74,7 @@ void XDWidgetEndSetMedia::addSocialGroup(double right) {
 void XDWidgetEndSetMedia::updatePicture() {
     const auto end = currentEnd();
     const bool isRecorded = end && end->hasPhoto();
-    const auto media = isRecorded ? end->fetchMedia() : nullptr;  // purges one whose file is lost
+    const auto media = isRecorded ? end->fetchMedia() : nullptr;  // deletes the record if its file is lost
     picture_ = media ? std::optional(media->uuid) : std::nullopt;
     shown_->clear();
     social_->visible(media != nullptr);

@@ -4,7 +4,7 @@
 
 namespace journal {
 
-// With its files. If it was the picture of an end, the event learns of it. One that is gone is no error.
+// Deletes a picture with its files. If it belongs to an end, the event is updated. It may be deleted already.
 void erasePicture(const Uuid& media);
 
 }  // namespace journal

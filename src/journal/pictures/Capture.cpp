@@ -18,7 +18,7 @@ namespace journal {
 
 namespace {
 
-// Pixels a unit, whatever the screen has. The second is for a file that would be too large for the cloud.
+// Pixels per unit, on every screen. The second is used if the file would be too large for the cloud.
 constexpr double fineDensity = 4, coarseDensity = 3;
 
 Ptr<ui::Image> fittedToScreen(const File& picture) {
@@ -76,7 +76,7 @@ void Capture::askForSquare() {
     const auto cut = [this](const ui::NodeRef& square) { then([this, square] { crop(*square); }); };
     const auto photo = fittedToScreen(media_->getPath());
     const ui::Size size = photo->size();
-    const auto onPaper = ui::group();  // it may be a drawing on nothing
+    const auto onPaper = ui::group();  // the picture may be transparent
     onPaper->add(ui::box({.size = {std::max(size.w - 1, 0.), std::max(size.h - 1, 0.)}, .fill = "WHITE"}));
     onPaper->add(photo);
     nav().popup<CropScreen>(scope_, {.photo = onPaper, .onCut = cut, .onBack = [this] { end(); }});
@@ -102,11 +102,12 @@ void Capture::finish() {
     wanted_.successCallback(made);
 }
 
-// Behind the indicator, once the database is open. A step that fails is the last.
+// Takes the next step behind the activity indicator, once the database is open. A step that fails ends the
+// capture.
 void Capture::then(std::function<void()> step) {
     indicator_ = sys::busy();
     scope_.afterOpen(0, [this, step] {
-        const auto self = shared_from_this();  // the last step may end the owner
+        const auto self = shared_from_this();  // the last step may delete the owner
         try {
             step();
         } catch (...) {
@@ -116,7 +117,7 @@ void Capture::then(std::function<void()> step) {
     });
 }
 
-// Through a draft: the drawing reads the picture's file again for a second try.
+// Writes a draft first, because the drawing reads the picture's file again for a second try.
 double Capture::store(ui::Node& drawing) const {
     const File draft = draftOf(*media_);
     const auto bytesAt = [&](double density) {

@@ -7,8 +7,8 @@
 
 namespace journal {
 
-// One photo on its way to a record: pick, load, icon, crop, decorate, save. It ends with its owner, and takes
-// the files of an unsaved record with it.
+// Turns one photo into a saved record: pick, load, make an icon, crop, decorate, save. A capture ends with
+// its owner, and then deletes the files of an unsaved record.
 class Capture final : public std::enable_shared_from_this<Capture> {
 public:
     static void start(Scope& owner, sys::Source, utilsMedia::NewPicture);
@@ -24,11 +24,11 @@ private:
     void finish();
 
     void then(std::function<void()> step);
-    double store(ui::Node& drawing) const;  // over the picture's file; gives the pixels a unit
+    double store(ui::Node& drawing) const;  // replaces the picture's file; returns the pixels per unit
     void end();
 
     utilsMedia::NewPicture wanted_;
-    Ptr<XLogicMedia> media_;  // nullptr: its files are no longer this one's
+    Ptr<XLogicMedia> media_;  // nullptr: the picture was handed over or deleted
     Hold usesPicker_, staysOnMenu_, indicator_;
     Scope scope_;
 };

@@ -17,7 +17,8 @@ namespace {
 
 constexpr double smallestSquare = 150;
 
-// From where the finger came down, towards where it is. A mouse can leave the screen, the square cannot.
+// The square from the start of the touch towards the finger. A mouse can leave the screen, but the square
+// stays on it.
 ui::Rect draggedSquare(const ui::Touch& touch) {
     const ui::Area screen = ui::screen();
     const double dx = std::clamp(touch.x, screen.left, screen.left + screen.width) - touch.xStart;

@@ -6,13 +6,12 @@
 
 namespace journal {
 
-// Shows a photo on black, for the archer to drag a square over it, or to give it up. It closes with either
-// answer.
+// Shows a photo, over which the archer drags the square to keep, or gives it up. Either closes the screen.
 class CropScreen final : public Modal {
 public:
     struct Options {
         ui::NodeRef photo;
-        std::function<void(const ui::NodeRef& square)> onCut;  // what the screen showed inside it
+        std::function<void(const ui::NodeRef& square)> onCut;  // the part of the screen inside the square
         std::function<void()> onBack;
     };
     explicit CropScreen(Options);

@@ -20,7 +20,7 @@ PictureRow::PictureRow(Options options) : options_(std::move(options)), media_(o
 
 bool PictureRow::handOver(const std::function<bool()>& accept) {
     if (media_ && media_->isNew()) media_->save();
-    isHandedOver_ = true;  // beforehand: whoever accepts it may end the dialog
+    isHandedOver_ = true;  // set before, since `accept` may close the dialog
     try {
         isHandedOver_ = accept();
     } catch (...) {
@@ -78,8 +78,8 @@ void PictureRow::hold(Ptr<XLogicMedia> media) {
     drawThumbnail();
 }
 
-// A full disk must not hold the archer in the dialog. The files go first, which makes room; a row that stays
-// even then is purged when it is next looked up.
+// The archer must be able to leave the dialog even if the disk is full. Deleting the files makes room. If the
+// record can still not be deleted, that is done when it is next looked up.
 void PictureRow::deleteOwnPicture() {
     if (isHandedOver_ || !media_ || media_ == options_.media) return;
     for (const File& file : {media_->getPath(), media_->getIconPath()}) utilsFile::fileRemove(file);

@@ -8,9 +8,9 @@
 
 namespace journal {
 
-// The picture in a dialog: its thumbnail, and buttons to choose, take and remove one. The picture that it
-// starts with is the caller's and is never deleted here. One that it has made is deleted when it is replaced
-// or removed, and when the row ends without having handed it over.
+// The picture in a dialog: its thumbnail, and buttons to choose, take and remove one. The row never deletes
+// the picture that it begins with, which belongs to the caller. It deletes a new one that is replaced,
+// removed, or not handed over.
 class PictureRow final : public XD, public app::Form {
 public:
     struct Options {
@@ -26,8 +26,9 @@ public:
 
     const Ptr<XLogicMedia>& media() const { return media_; }  // nullptr: none
 
-    bool handOver(const std::function<bool()>& accept);  // once that has given true, nothing is deleted
-    void revert();                                       // to the picture that it started with
+    // Once `accept` has returned true, nothing is deleted.
+    bool handOver(const std::function<bool()>& accept);
+    void revert();  // to the picture that the row began with
 
     std::optional<std::string> unsaved() const override;
     void removed() override;

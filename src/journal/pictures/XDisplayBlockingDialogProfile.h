@@ -3,8 +3,7 @@
 #include "display/dialogs/XDisplayBlockingDialog.h"
 #include "journal/pictures/PictureRow.h"
 
-// Gives a record one square picture, or none. OK hands over what it holds: if that is not `media`, the caller
-// deletes `media`.
+// Asks for one square picture, or none. OK hands it over: if it is not `media`, the caller deletes `media`.
 class XDisplayBlockingDialogProfile final : public XDisplayBlockingDialog {
 public:
     struct Options {
@@ -14,7 +13,7 @@ public:
         std::optional<Uuid> mediaOwnerUUID{}, archerUUID{};
         double boxHeight = 200;
         Handler<const Ptr<XLogicMedia>&> callOnOk{};
-        Handler<> callOnCancel{};  // a new picture is gone by then
+        Handler<> callOnCancel{};  // a new picture has been deleted by then
     };
     explicit XDisplayBlockingDialogProfile(const Options&);
 

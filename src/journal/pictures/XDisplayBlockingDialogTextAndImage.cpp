@@ -24,7 +24,7 @@ XDisplayBlockingDialogTextAndImage::XDisplayBlockingDialogTextAndImage(const Opt
          .mediaSubjectTypeEnum = options.mediaSubjectTypeEnum,
          .mediaOwnerUUID = options.mediaOwnerUUID,
          .archerUUID = options.archerUUID,
-         .onNewPicture = [this] { editBox_->focus(); },  // its words come next
+         .onNewPicture = [this] { editBox_->focus(); },  // the archer will write next
          .onFullView = [this](bool isOpen) { showComment(!isOpen); }},
         {.y = options.yInsert + 93});
     assertContentGroup(contentGroup);
@@ -32,7 +32,7 @@ XDisplayBlockingDialogTextAndImage::XDisplayBlockingDialogTextAndImage(const Opt
     if (beginsWithText) editBox_->focus();
 }
 
-// A phone draws its text inputs over everything else.
+// A phone draws text inputs above everything else, so the comment is hidden under a full picture.
 void XDisplayBlockingDialogTextAndImage::showComment(bool isShown) {
     ui::to(scope_, *editBox_, {.alpha = isShown ? 1 : 0, .ms = 300});
 }

@@ -17,7 +17,7 @@ public:
         double boxHeight = 250;
         double yInsert = 0;  // room above the comment
         Handler<const std::string&, const Ptr<XLogicMedia>&> callOnOk{};
-        Handler<> callOnCancel{};  // a new picture is gone by then
+        Handler<> callOnCancel{};  // a new picture has been deleted by then
     };
     explicit XDisplayBlockingDialogTextAndImage(const Options&);
 
@@ -25,7 +25,8 @@ public:
     const Ptr<XLogicMedia>& getMedia() const { return row_->media(); }
 
 protected:
-    const Ptr<XD> contentGroup = std::make_shared<XD>();  // `innerWidth()` wide; a kind adds its own to it
+    // `innerWidth()` wide; derived dialogs add their own parts.
+    const Ptr<XD> contentGroup = std::make_shared<XD>();
 
 private:
     void showComment(bool);

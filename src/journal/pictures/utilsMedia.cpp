@@ -29,7 +29,7 @@ Ptr<ui::Group> photoOverlayQELWatermark(const ui::NodeRef& photo) {
     const auto framed = ui::group({.x = ui::screen().left, .y = ui::screen().top});
     framed->add(ui::box(
         {.at = {0, 0, ui::TopLeft}, .size = {area.w + 2 * rim, area.h + 2 * rim}, .fill = "DARK_ORANGE"}));
-    // Paper for a drawing without a ground of its own.
+    // White paper for transparent pictures.
     framed->add(ui::box({.at = {rim, rim, ui::TopLeft}, .size = {area.w, area.h}, .fill = "WHITE"}));
     framed->add(ui::group({.x = rim - area.x, .y = rim - area.y}))->add(photo);
     framed

@@ -15,17 +15,19 @@ struct NewPicture {
     XEnumMediaSubjectType subjectEnum = XEnumMediaSubjectType::UNTAGGED;
     std::optional<Uuid> owningRecordUUID{};
     Required<std::function<void(const Ptr<XLogicMedia>&)>> successCallback;
-    // Puts the photo among other things, such as a watermark. The result is stored in place of the photo.
+    // Adds to the photo, for example a watermark. The result is stored instead of the photo.
     std::function<Ptr<ui::Group>(const ui::NodeRef& photo)> imageChromeFunction{};
     bool forceToSquare = false;  // the archer cuts a square out of it first
-    bool isDraft = false;        // only its files are there: whoever gets it saves it, or deletes them
+    bool isDraft = false;        // no record is saved: the caller saves it or deletes the files
 };
 
-// Both return at once. What fails is told to the archer; then, and when `owner` ends first, nothing is left.
+// Both return at once. A failure is shown to the archer. After one, or if `owner` is deleted first, nothing
+// is left behind.
 void newPictureFromGallery(Scope& owner, NewPicture);
 void newPictureFromCamera(Scope& owner, NewPicture);
 
-Ptr<ui::Group> photoOverlayQELWatermark(const ui::NodeRef& photo);  // in a frame, with the app's name on it
-void drawMissingPicture(const XLogicMedia&);                        // into its file: a panel that says so
+Ptr<ui::Group> photoOverlayQELWatermark(const ui::NodeRef& photo);  // adds a frame and the app's name
+// Draws into its file that it is missing.
+void drawMissingPicture(const XLogicMedia&);
 
 }  // namespace utilsMedia

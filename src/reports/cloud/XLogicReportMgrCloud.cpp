@@ -18,7 +18,7 @@ using namespace reports;
 
 namespace {
 
-// Under the service's names. What does not hold is left out.
+// With the names that the service uses. Flags that are false are left out.
 Json recordOf(const AnalysisType& type) {
     const AnalysisNeeds& needs = type.needs;
     Json record{{"id", type.id},
@@ -51,7 +51,7 @@ std::string optionsOf(const XLogicReport& report) {
     options["analysis"] = recordOf(report.getAnalysisType());
     for (const Dimension each : dimensions)
         if (!report.filter(each)) options.erase(std::string(rowOf(each).included));
-    options.erase("limits");  // older versions stored those of their last question
+    options.erase("limits");  // older versions stored the limits of their last question
     if (report.hasLimits()) {
         Json& limits = options["limits"] = Json::object();
         const auto bounds = utilsLimits::fetchLimits(report.getLimitData());
@@ -74,7 +74,7 @@ struct Focus {
     Uuid uuid;
 };
 
-// `take` gets the reply with the handler of the answer.
+// Passes the service's reply to `take`, which calls a handler of the answer.
 template <class... Results>
 Replies handing(const Answer<Results...>& answer, auto take) {
     return {*answer.owner,

@@ -2,7 +2,7 @@
 
 #include "reports/ReportManager.h"
 
-// Has the service compute the answers, for a device that keeps no rows of its own shots.
+// Lets the cloud service compute the answers, for a device that keeps no rows of its own shots.
 class XLogicReportMgrCloud final : public reports::ReportManager {
 public:
     bool isLocal() const override { return false; }
@@ -19,12 +19,12 @@ public:
                        reports::Answer<Ptr<const reports::ReportShots>>) override;
     void fetchReportDigest(const Uuid& archer, const XLogicReport&,
                            reports::Answer<Ptr<const reports::ReportDigest>>) override;
-    // Without the service nobody is called: the archer has been told.
+    // If the service is unavailable, no handler is called, since the archer has been told.
     void fetchRoundDetails(const Uuid& round, reports::Answer<Ptr<XLogicRound>>) override;
 };
 
 namespace reports {
 
-Ptr<ReportManager> newReportManager();  // of this device, or the service's while that computes the reports
+Ptr<ReportManager> newReportManager();  // the one that fits the state of this device
 
 }  // namespace reports

@@ -8,8 +8,8 @@ class XLogicEvent;
 class XLogicRound;
 class XLogicSet;
 
-// Every arrow for a spreadsheet: a line an end, in the order of the summaries in "XLogicToHTML.h". false: not
-// written, and the log tells why.
+// Writes every arrow into a file for spreadsheets, with a line for each end. The order is that of the
+// summaries in "XLogicToHTML.h". false: it cannot be written, and the log says why.
 namespace XLogicCSV {
 
 bool setToCSV(XLogicSet&, const File&, std::optional<int> quiverMax);

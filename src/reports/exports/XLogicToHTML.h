@@ -10,8 +10,9 @@ class XLogicRound;
 class XLogicSet;
 class XLogicUser;
 
-// Results for people: as text with tabs, as a page, and as a picture of the face. The end-sets of a round and
-// the rounds of an event follow each other by date. `archer`: nullptr, if not on this device.
+// Results for people to read: as text with tabs, as a web page, and as a picture of the face. The end-sets of
+// a round and the rounds of an event are in the order of their dates. `archer` is nullptr if that record is
+// not on this device.
 namespace XLogicToHTML {
 
 std::string setToText(const Ptr<XLogicUser>& archer, XLogicSet&);
@@ -23,7 +24,8 @@ std::string roundToTable(const Ptr<XLogicUser>& archer, const XLogicRound&);
 std::string eventToTable(const Ptr<XLogicUser>& archer, const XLogicEvent&);
 std::string pageOf(const std::string& table);  // a whole document, for any program and character set
 
-// The square is so many units wide. false: there is nothing to draw, or it cannot be written.
+// Saves a square picture, `pixelDiameter` units wide. false: there is nothing to draw, or it cannot be
+// written.
 bool captureSetAsFaceAndArrows(const XLogicSet&, double pixelDiameter, const File&);
 bool captureRoundAsFaceAndArrows(const XLogicRound&, double pixelDiameter, const File&);
 bool captureEventAsFaceAndArrows(const XLogicEvent&, double pixelDiameter, const File&);

@@ -1,4 +1,5 @@
-// Results as a picture: the face with the shots, and above it the app's name, which would hide some of them.
+// The functions of XLogicToHTML that save results as a picture: the face with its shots, and the app's name
+// above it, where it hides no shot.
 
 #include "FaceLogic/plots/XDisplayAnalysisFacePlot.h"
 #include "model/scoring/events/XLogicEvent.h"

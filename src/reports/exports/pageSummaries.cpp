@@ -1,4 +1,4 @@
-// Results as a page. What people have written is escaped; what `tr` gives is ours.
+// The functions of XLogicToHTML that write results as a web page. Texts that users have written are escaped.
 
 #include <cstdio>
 
@@ -116,7 +116,7 @@ std::string archerFact(const Ptr<XLogicUser>& archer) {
     return fact(tr("archer"), whose(archer));
 }
 
-// `ofWhat`: the facts that a mail of this end-set alone needs besides.
+// `ofWhat`: further facts, for a mail about this end-set alone.
 std::string setTable(XLogicSet& set, std::optional<int> quiverMax, const std::string& ofWhat = "") {
     std::string match;
     for (const auto& [word, value] : matchFacts(set)) match += fact(word, value);

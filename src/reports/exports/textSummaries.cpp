@@ -1,4 +1,4 @@
-// Results as plain text: tabs stand between the columns.
+// The functions of XLogicToHTML that write results as plain text, with tabs between the columns.
 
 #include "base/text/numbers.h"
 #include "base/tr.h"
@@ -45,7 +45,7 @@ std::string countBlock(const XLogicSet& set) {
            textLine(tr("xlToHtml_AvgPerArrow"), "\t\t", textOf(counts.avg));
 }
 
-// `ofWhat`: the lines that a mail of this end-set alone needs besides.
+// `ofWhat`: further lines, for a mail about this end-set alone.
 std::string setText(XLogicSet& set, std::optional<int> quiverMax, const std::string& ofWhat = "") {
     const auto face = set.getFace();
     std::string match;

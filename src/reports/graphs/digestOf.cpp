@@ -18,7 +18,7 @@ namespace reports {
 
 namespace {
 
-// What a bar stands for: a number or a moment, or else a distance.
+// What a bar stands for: a number, a time or a distance.
 struct BarKey {
     std::int64_t number = 0;
     std::optional<Uuid> distance{};
@@ -48,7 +48,8 @@ void forEachKey(const SummedShots& shots, auto action) {
             for (const auto& [key, tally] : series->byKey) action(key);
 }
 
-// What the bars stand for, and into which of them a shot falls; one beyond them is in none.
+// The names of the bars, and the index of the bar to which a shot belongs. An index beyond the last bar means
+// none.
 struct Categories {
     std::vector<std::string> names;
     std::function<std::size_t(const BarKey&)> of;
@@ -112,7 +113,7 @@ void setPointsAxis(ReportDigest& digest, int maxScore, double room) {
     digest.yAxisSuffix = " pts";
 }
 
-// Of one arrow, in any of the styles in which they were scored.
+// The highest possible score of one arrow in the scoring styles of these shots.
 int maxArrowScore(const SummedShots& shots) {
     int highest = 0;
     for (const auto& [kind, score] : shots.highest)
@@ -225,7 +226,7 @@ ReportDigest scoresByNumber(const SummedShots& shots) {
 
 int wholeSeconds(const ReportShot& shot) {
     constexpr double hour = 3600;  // nobody aims longer: the clock was left on
-    // Up from .51: and 2.51 + .49 can be a little less than 3.
+    // Rounds up from .51. As a `double`, 2.51 + .49 can be a little less than 3.
     return int(std::floor(std::clamp(shot.metric.value_or(0), 1., hour) + .49 + 1e-9));
 }
 

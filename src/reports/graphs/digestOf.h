@@ -7,7 +7,7 @@
 
 namespace reports {
 
-// The bars of an analysis, summed up shot by shot: nobody needs to hold all shots at once.
+// Sums up the bars of an analysis shot by shot, so that the shots need not all be in memory.
 class BarSums {
 public:
     BarSums(const AnalysisType&, bool isComparison);  // throws for one that this device cannot compute
@@ -23,7 +23,7 @@ private:
 
 ReportDigest digestOf(const AnalysisType&, const ReportShots&);
 
-// By how long each shot took; `maxScore` is that of one arrow.
+// Scores by the duration of the shots. `maxScore` is that of one arrow.
 ReportDigest durationDigest(const ReportShots&, int maxScore);
 
 }  // namespace reports

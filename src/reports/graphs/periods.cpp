@@ -17,9 +17,9 @@ struct Step {
 constexpr Step byMonth{"graph_barIsMonth", 1}, byWeek{"graph_barIsWeek", 0, 7}, byDay{"graph_barIsDay", 0, 1},
     byHour{"graph_barIsHour", 0, 0, 1};
 
-// Always from the first beginning: a month that begins on the 31st would otherwise drift.
+// Counted from the start of the first period: months that begin on the 31st would otherwise drift.
 std::int64_t after(std::int64_t start, const Step& step, int count) {
-    if (step.hours > 0) return start + count * step.hours * hour;  // also in the night that has an hour twice
+    if (step.hours > 0) return start + count * step.hours * hour;  // also when the clocks change
     utilsDate::LocalTime time = utilsDate::localTime(start);
     time.month += count * step.months;
     time.day += count * step.days;

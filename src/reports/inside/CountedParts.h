@@ -11,35 +11,36 @@
 
 namespace reports {
 
-// What a report counts in a part of the table. That holds until a row of the part changes.
+// The counts of a report in one part of the table `analysis`. They hold until a row of that part changes.
 struct ShotSums {
     enum Total { Possible, PossibleInCompetition, Chosen, ChosenNumbered, ChosenInCompetition, ChosenOnFace };
     std::array<int, 6> totals{};
     enum OfItem { Offered, OfferedNumbered, InScope, InScopeNumbered };
     using Items = std::vector<std::pair<std::string, std::array<int, 4>>>;  // by identifier; "": none
     std::array<Items, dimensions.size()> items{};
-    std::int64_t earliest = std::numeric_limits<std::int64_t>::max(), latest = 0;  // shot
+    std::int64_t earliest = std::numeric_limits<std::int64_t>::max(), latest = 0;  // dates of shots
 
     ShotSums& operator+=(const ShotSums&);
     std::array<int, 4>& of(Dimension, std::string_view item);
 };
 
-// What a report has counted, part by part, for the next time: then most parts are as they were. It is stored
-// with the counts.
+// The counts of a report, part by part. They are stored with the report, so that the next count reads only
+// the parts that have changed.
 struct CountedParts {
     struct Part {
         ShotConditions::Part place;
         ShotSums sums{};
     };
 
-    std::string question{};                   // they answer no other
+    std::string question{};                   // `ShotConditions::question`: the counts answer no other
     std::int64_t since = 0;                   // from this moment on, changes may be missing
-    std::int64_t lastRow = 0, tableRows = 0;  // of the whole table by then
+    std::int64_t lastRow = 0, tableRows = 0;  // of the whole table at that time
     std::int64_t windowBegin = 0;             // of the time that the report is about
-    std::vector<Part> parts{};                // by their place
+    std::vector<Part> parts{};                // in the order of their rows
 
     ShotSums sum() const;
-    void join();  // neighbours become one. The latest stay small: what is changed was mostly shot lately
+    // Merges neighbouring parts. The newest stay small, because recent shots are the ones that change.
+    void join();
 
     std::string text() const;
     static std::optional<CountedParts> from(const std::string& text);

@@ -17,7 +17,7 @@ constexpr std::string_view
     withMetric = "uuid IN (SELECT shotUUID FROM shotMetric WHERE metricType=:metric)",
     onFace = "angle IS NOT NULL", onSpot = "scoringSpot IS NOT NULL", numbered = "arrowNumber IS NOT NULL";
 
-class All {  // of them must hold
+class All {  // joins conditions with AND
 public:
     All& when(bool isAsked, std::string_view condition) {
         if (isAsked) text_.append(text_.empty() ? "" : " AND ").append(condition);
@@ -122,7 +122,7 @@ std::string ShotConditions::chosen() const {
     All all;
     all.when(limits_.timeLowerBound.has_value(), "date>:lowerBound")
         .when(limits_.timeUpperBound.has_value(), "date<:upperBound")
-        .when(!report_.isIncludeSampleData(), "isSample IS NOT 1")  // old shots do not say
+        .when(!report_.isIncludeSampleData(), "isSample IS NOT 1")  // NULL in old shots
         .when(report_.isRestricted(Restriction::OnlyNumbers), numbered)
         .when(report_.isRestricted(Restriction::OnlyCompleteRounds), inWholeRound)
         .when(report_.isRestricted(Restriction::OnlyMetrics), withMetric);

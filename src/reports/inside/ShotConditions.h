@@ -8,22 +8,23 @@
 
 namespace reports {
 
-// What a report asks of the rows of `analysis`, as conditions. Their text is made of constants alone; all
-// values are bound by `read`.
+// The SQL conditions that select the rows of `analysis` for a report. Their text consists of constants;
+// `read` binds all values.
 class ShotConditions {
 public:
     explicit ShotConditions(const XLogicReport&);
 
-    std::string possible() const;  // on its subject, and fit for its analysis
-    std::string chosen() const;    // by all of its options but the comparison
+    std::string possible() const;  // about its subject, and usable for its analysis
+    std::string chosen() const;    // by all options except the comparison
 
     enum class Series { First, Second, Either };
     std::string in(Series) const;
-    std::string question() const;  // all of this with its values, but for when a window of time begins
+    // Identifies all conditions with their values, except the moving beginning of a time window.
+    std::string question() const;
     std::optional<std::int64_t> windowBegin() const { return limits_.timeLowerBound; }
     bool asksForRounds() const;
     bool asksForMetrics() const;
-    bool comparesSeries() const;  // else all is in the first
+    bool comparesSeries() const;  // false: all shots are in the first
 
     // Some neighbouring rows of the table: those after `after` and up to `last`.
     struct Part {

@@ -8,8 +8,8 @@
 
 namespace reports {
 
-// Work on many rows that lets touches be answered in between. An opening of the database may number the rows
-// anew: what has begun before it is outdated.
+// Long work on many rows, done in steps so that the app can answer touches in between. When a database is
+// opened, its rows may get other numbers, so work that began before is outdated.
 class Steps {
 public:
     Steps() {
@@ -17,7 +17,7 @@ public:
     }
     virtual ~Steps() = default;
 
-    virtual bool goOn() = 0;  // false: that was the last one
+    virtual bool goOn() = 0;  // false: that was the last step
     bool isOutdated() const { return isOutdated_; }
 
 private:
@@ -25,7 +25,7 @@ private:
     bool isOutdated_ = false;
 };
 
-// The first step is taken at once.
+// Takes the first step at once and the others later. Outdated work begins again.
 template <class Work>
 void inSteps(Scope& owner, const std::function<Ptr<Work>()>& begin, const std::function<void(Work&)>& done,
              Ptr<Work> work = {}) {

@@ -13,7 +13,7 @@ namespace reports {
 
 namespace {
 
-// Shots whose setup or round type is not on this device cannot be chosen.
+// Setups and round types that are not on this device cannot be chosen.
 void dropUnknown(std::vector<ItemCount>& items, const std::string& table) {
     std::erase_if(items, [&](const ItemCount& item) {
         return !db().first<int>("SELECT 1 FROM " + table + " WHERE uuid=:uuid", {{"uuid", item.uuid}});
@@ -34,7 +34,7 @@ struct ShotCounting::Inside {
     explicit Inside(const XLogicReport& of)
         : report(std::static_pointer_cast<const XLogicReport>(of.shared_from_this())), conditions(of) {
         const auto faceGroup = report->faceGroup();
-        isPossible =  // the zones of a 3D target are no spots
+        isPossible =  // the zones of a 3D target are not spots
             !report->getAnalysisType().needs.requiresFacesWithSpots || !faceGroup ||
             !faceGroup->hasFaceAspects;
         sql = "SELECT " + conditions.chosen() + " AND " + conditions.in(ShotConditions::Series::Either) +
@@ -44,7 +44,7 @@ struct ShotCounting::Inside {
         recall();
     }
 
-    // Takes over what was counted the last time, but for the parts in which something has changed since.
+    // Reuses the last counts, except for the parts that have changed since.
     void recall() {
         const auto earlier = report->counts() ? CountedParts::from(report->counts()->parts) : std::nullopt;
         const bool isSame = earlier && earlier->question == now.question && earlier->since <= now.since;
@@ -64,8 +64,8 @@ struct ShotCounting::Inside {
         }
     }
 
-    // Of the rows that were there, those that were written since, and those of rounds: an arrow can make one
-    // whole whose others were counted long ago.
+    // The rows that were counted and have changed since. They include all rows of changed rounds, because one
+    // arrow can complete a round whose other arrows were counted long ago.
     std::vector<std::int64_t> changedSince(const CountedParts& earlier) const {
         std::string sql = "SELECT rowid FROM analysis WHERE updated_at>=:since AND rowid<=:last";
         if (conditions.asksForRounds())
@@ -78,8 +78,8 @@ struct ShotCounting::Inside {
                                       {{"since", earlier.since}, {"last", earlier.lastRow}});
     }
 
-    // The next rows that are in no part yet; false: there are none. Those that have come since it began are
-    // left to the next time, which looks for changes only up to `lastRow`.
+    // Counts the next rows that are in no part yet; false: there are none. Rows beyond `lastRow` were added
+    // meanwhile, and are left to the next count.
     bool countMore() {
         for (;; ++next) {
             const auto end = now.parts.size();
@@ -120,7 +120,7 @@ struct ShotCounting::Inside {
         }
     }
 
-    static constexpr std::size_t mostChanges = 4000;  // of more, it is as quick to count all anew
+    static constexpr std::size_t mostChanges = 4000;  // if there are more, a new count is as quick
     const Ptr<const XLogicReport> report;
     const ShotConditions conditions;
     bool isPossible;
@@ -130,7 +130,7 @@ struct ShotCounting::Inside {
                      .lastRow = db().first<std::int64_t>("SELECT max(rowid) FROM analysis").value_or(0),
                      .tableRows = db().first<std::int64_t>("SELECT count(*) FROM analysis").value_or(0),
                      .windowBegin = conditions.windowBegin().value_or(0)};
-    std::size_t next = 0;  // part, before which rows may be missing
+    std::size_t next = 0;  // index of the part before which rows may be uncounted
     int rowsRead = 0;
 };
 

@@ -11,11 +11,11 @@ namespace reports {
 // Counts the shots of a report.
 class ShotCounting final : public Steps {
 public:
-    explicit ShotCounting(const XLogicReport&);  // as it is now
+    explicit ShotCounting(const XLogicReport&);  // with its present options
     ~ShotCounting() override;
 
     bool goOn() override;
-    // The second: what the report's filters can offer; none: as before.
+    // The second is what the report's filters can offer; none: it has not changed.
     std::pair<ReportCounts, std::optional<ConstraintSpace>> result();
 
 private:

@@ -14,8 +14,8 @@ bool isOn(const Json& options, std::string_view key) {
     return member<bool>(options, key).value_or(false);
 }
 
-// Some devices store an empty list as an empty object: it includes nothing either. Only without the option
-// all are included.
+// Some devices store an empty list as an empty object, which also includes nothing. Only a missing option
+// includes everything.
 std::optional<std::vector<Uuid>> includedIn(const Json& options, Dimension which) {
     const auto stored = member<Json>(options, rowOf(which).included);
     if (!stored || !stored->is_structured()) return {};
@@ -24,7 +24,7 @@ std::optional<std::vector<Uuid>> includedIn(const Json& options, Dimension which
     return included;
 }
 
-// A pair without its first is stored as an object by some devices: {"2": …}.
+// Some devices store a pair without a first setup as an object: {"2": …}.
 std::array<std::optional<Uuid>, 2> comparedSetupsIn(const Json& options) {
     std::array<std::optional<Uuid>, 2> pair;
     const Json stored = member<Json>(options, option::comparisonEquipConfigs).value_or(Json());

@@ -8,7 +8,7 @@
 
 #include "reports/XLogicReport.h"
 
-// The names under which a report keeps its choices. Stored reports and the service know them.
+// The keys of a report's options, which stored reports and the service use.
 namespace reports::option {
 
 inline constexpr char analysisId[] = "ANALYSISID", onlyNumbers[] = "ONLY_NUMBERS",
@@ -25,11 +25,12 @@ inline constexpr char analysisId[] = "ANALYSISID", onlyNumbers[] = "ONLY_NUMBERS
 
 namespace reports {
 
-// How a dimension is called in the tables, the options, the answers and the texts.
+// The names of a dimension in tables, options, answers and texts.
 struct DimensionRow {
-    std::string_view column;    // of the shots, and the name of an item in a constraint space
-    std::string_view record;    // there, in place of the identifier: the service's own record
-    std::string_view list;      // of the answers
+    std::string_view column;  // of `analysis`, and the key of an item in a constraint space
+    // The key of an item for which the service sends a whole record.
+    std::string_view record;
+    std::string_view list;      // the key of the items in an answer
     std::string_view included;  // option
     std::string_view activeKey, inactiveKey, atLeastOneKey;
     bool isSavedAtOnce;
@@ -54,7 +55,7 @@ constexpr const DimensionRow& rowOf(Dimension which) {
     return dimensionRows[std::size_t(which)];
 }
 
-// The choices as they are stored, whether or not what they name is still there.
+// These read the stored options. The records that they name may be gone.
 
 bool isOn(const Json& options, std::string_view key);
 std::optional<std::vector<Uuid>> includedIn(const Json& options, Dimension);  // none: all are

@@ -12,7 +12,7 @@ namespace reports {
 
 namespace {
 
-// Neighbouring rows mostly have the same identifiers.
+// Neighbouring rows mostly have the same identifiers, so only a different one is parsed.
 class LastUuid {
 public:
     const Uuid& of(const SqlValue& value) {
@@ -74,7 +74,7 @@ void addTo(Rounds& rounds, const Uuid& uuid, const ReportShot& shot) {
 
 }  // namespace
 
-// Both series in one reading: the rows are wide, and most have to be looked at.
+// Reads both series at once: the rows are wide, and most have to be looked at anyway.
 ShotReading::ShotReading(const Uuid& archer, const XLogicReport& of)
     : report(std::static_pointer_cast<const XLogicReport>(of.shared_from_this())),
       conditions(of),
@@ -85,7 +85,7 @@ ShotReading::ShotReading(const Uuid& archer, const XLogicReport& of)
     const bool hasMetric = needs.metricTypeRequired.has_value();
     sql_ = "SELECT " + conditions.in(First) + ", " + conditions.in(Second) + ", roundUUID, ";
     sql_.append(shotColumns).append(hasMetric ? ", metric" : ", NULL");
-    if (needs.requiresFacePlot) sql_.append(placeColumns);  // each column takes its time, wanted or not
+    if (needs.requiresFacePlot) sql_.append(placeColumns);  // reading unneeded columns takes time
     sql_.append(" FROM analysis");
     if (hasMetric) sql_.append(withMetrics);
     sql_ += " WHERE archerUUID=:archer AND " + conditions.possible() + " AND " + conditions.chosen() +
@@ -119,7 +119,7 @@ bool ShotReading::goOn() {
     return false;
 }
 
-// Shots are large: only their order is sorted.
+// Sorts pointers, because shots are large.
 std::vector<ReportShot> NewestShots::inOrder() const {
     std::vector<const ReportShot*> order;
     for (const ReportShot& shot : shots_) order.push_back(&shot);
@@ -142,7 +142,7 @@ void NewestShots::cut() {
     const auto limit = dates.begin() + mostShotsInSeries - 1;
     std::ranges::nth_element(dates, limit, std::greater());
     limit_ = *limit;
-    auto room = std::count(dates.begin(), limit + 1, limit_);  // for shots of the very limit
+    auto room = std::count(dates.begin(), limit + 1, limit_);  // for shots of exactly that date
     std::erase_if(shots_, [&](const ReportShot& shot) {
         return shot.date < limit_ || (shot.date == limit_ && room-- <= 0);
     });

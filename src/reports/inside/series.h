@@ -11,8 +11,8 @@
 
 namespace reports {
 
-// Reads the shots of a report as it is now, the newest parts of the table first. In an analysis by rounds a
-// shot is a whole round, with its summed score.
+// Reads the shots of a report, the newest rows first. In an analysis by rounds, each `ReportShot` is a whole
+// round with its total score.
 class ShotReading : public Steps {
 public:
     bool goOn() override;
@@ -20,7 +20,7 @@ public:
 protected:
     ShotReading(const Uuid& archer, const XLogicReport&);
 
-    const Ptr<const XLogicReport> report;  // which its conditions ask
+    const Ptr<const XLogicReport> report;  // `conditions` refers to it
     const ShotConditions conditions;
 
 private:
@@ -34,7 +34,7 @@ private:
     std::array<std::map<Uuid, ReportShot>, 2> rounds_;
 };
 
-// The newest shots, by date.
+// Keeps the newest shots, at most `mostShotsInSeries`.
 class NewestShots {
 public:
     bool takes(std::int64_t date) const { return date > limit_; }
@@ -44,7 +44,7 @@ public:
 private:
     void cut();
 
-    std::deque<ReportShot> shots_;  // they are large: none moves when another one comes
+    std::deque<ReportShot> shots_;  // shots are large, and a deque never moves them
     std::int64_t limit_ = std::numeric_limits<std::int64_t>::min();
 };
 

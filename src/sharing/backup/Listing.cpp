@@ -4,7 +4,7 @@
 
 #include "base/json.h"
 #include "base/time/utilsDate.h"
-#include "sharing/backup/errands.h"
+#include "sharing/backup/jobs.h"
 
 namespace backup {
 

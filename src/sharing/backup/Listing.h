@@ -7,7 +7,7 @@
 
 #include "platform/sys.h"
 
-// What lies in the app's folder of the file-hosting service.
+// The files in the app's folder of the file-hosting service.
 namespace backup {
 
 struct Listing {
@@ -15,7 +15,7 @@ struct Listing {
     std::set<std::string> uploadedImageNames{};
 };
 
-// None: the reply does not tell. Before the first backup it is empty.
+// none: the reply is not usable. Before the first backup, the listing is empty.
 std::optional<Listing> readListing(const sys::Reply&);
 
 }  // namespace backup

@@ -4,7 +4,7 @@
 
 namespace backup {
 
-// Stands above the web pop-up with the login page, and closes it.
+// The bar above the web pop-up with the login page. Its button closes both.
 class LoginBar final : public XDBlocking {
 public:
     struct Options {};

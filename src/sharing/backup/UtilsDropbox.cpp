@@ -21,7 +21,8 @@ namespace {
 constexpr char tokenItem[] = "access_token", tokenSecretItem[] = "access_token_secret";
 constexpr char probeFile[] = "currentTime.txt";  // written only to read the service's clock
 
-// Earlier versions kept the tokens in plain files. Without a key service they stay there: they would be lost.
+// Earlier versions kept the tokens in plain files. Without a key service they stay there, or they would be
+// lost.
 void moveIntoStore(const char* item) {
     const File file{item, Folder::Documents};
     if (machine().secretStore() == SecretStore::Asked || !utilsFile::fileExists(file)) return;
@@ -29,7 +30,7 @@ void moveIntoStore(const char* item) {
     if (machine().keepsSecrets()) utilsFile::fileRemove(file);
 }
 
-// Of the developer secret, the login page gets the last bytes of its digest, without leading zeros.
+// The login page gets only the last bytes of the secret's digest, each without a leading zero.
 std::string shortDigest(const std::string& secret) {
     const auto digest = sys::sha1(secret);
     std::string text;
@@ -122,11 +123,11 @@ void UtilsDropbox::finishLogin(const LoginEnd& end) {
         status_ = Status::connected;
     }
     const auto tell = std::exchange(pendingConnect_, nullptr);
-    login_.after(0, [this] { login_.clear(); });  // its window is still answering
+    login_.after(0, [this] { login_.clear(); });  // later, because its window is still in use
     if (tell) tell();
 }
 
-// Without a web pop-up the archer logs in with a browser, and brings back where that has ended.
+// Without a web pop-up, the archer logs in with a browser, and enters the address of its last page here.
 void UtilsDropbox::askForLastAddress(const std::string& loginPage) {
     const auto objection = [](const std::string& address) -> std::optional<std::string> {
         if (endOfLogin(address)) return {};

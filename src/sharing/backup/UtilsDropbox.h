@@ -13,16 +13,16 @@ class UtilsDropbox : public Present<UtilsDropbox> {
 public:
     enum class Status { uninitialized, connected, disconnected };
 
-    void init(std::string key, std::string secret);  // of this build's registration with the service
+    void init(std::string key, std::string secret);  // with which this app is registered at the service
     Status getStatus() const;
-    static bool isSetUp();  // the build names the hosts of a service
+    static bool isSetUp();  // this build has the addresses of a service
 
-    // Opens the service's login page. `callback` hears that the archer has allowed or refused the app, and
-    // nothing when the page is closed before that.
+    // Opens the service's login page. `callback` runs when the archer has allowed or refused the app, but not
+    // if the page is closed before that.
     void connect(std::function<void()> callback);
     void disconnect();
 
-    // Only while connected. Paths count from the app's folder.
+    // These need a connection. Paths are relative to the app's folder.
     using Listener = std::function<void(const sys::Reply&)>;
     struct Transfer {
         std::string dropBoxPath, mimeType;
@@ -31,9 +31,9 @@ public:
     };
     void getMeta(Scope& owner, const std::string& path, Listener);
     void putFile(Scope& owner, const Transfer&, Listener);
-    void getFile(Scope& owner, const Transfer&, Listener);  // the file is written on status 200 alone
+    void getFile(Scope& owner, const Transfer&, Listener);  // writes the file only if the status is 200
 
-    // How many seconds this device's clock is ahead of the service's; none: that could not be found out.
+    // Finds out how many seconds this device's clock is ahead of the service's; none: it is unknown.
     void determineTimeDifference(Scope& owner, std::function<void(std::optional<std::int64_t>)> callback);
 
 private:
@@ -43,7 +43,7 @@ private:
     struct LoginEnd {
         std::optional<Tokens> tokens;  // none: the archer has refused
     };
-    static std::optional<LoginEnd> endOfLogin(const std::string& address);  // none: the page goes on
+    static std::optional<LoginEnd> endOfLogin(const std::string& address);  // none: the login is not finished
     bool mayLoad(const std::string& address);
     void finishLogin(const LoginEnd&);
     void askForLastAddress(const std::string& loginPage);
@@ -53,9 +53,10 @@ private:
     std::pair<std::string, std::string> authorization() const;
 
     std::string key_, secret_;
-    mutable std::optional<Status> status_ = Status::uninitialized;  // none: as the secrets say
+    // none: has to be read from the stored secrets.
+    mutable std::optional<Status> status_ = Status::uninitialized;
     std::function<void()> pendingConnect_;
-    Scope login_;  // its windows
+    Scope login_;  // owns the windows of the login
     Scope scope_;
 };
 

@@ -11,16 +11,16 @@
 #include "data/settings/keys.h"
 #include "data/sync/utilsCloudState.h"
 #include "sharing/backup/UtilsDropbox.h"
-#include "sharing/backup/errands.h"
+#include "sharing/backup/jobs.h"
 #include "sharing/backup/mailDatabase.h"
 
 namespace {
 
 constexpr double edge = 10, buttonRow = 46, lineGap = 6;
 constexpr char nextStep[] = "BUTTON_BGCOLOR_DGREEN";
-constexpr std::int64_t sameDateSeconds = 10;  // what a transfer takes
+constexpr std::int64_t sameDateSeconds = 10;  // a transfer may take so long
 
-// Which of three texts tells how the database here compares with the backup.
+// Texts that say how the database here compares with the backup.
 struct Comparison {
     const char *same, *localMoreRecent, *dropboxMoreRecent;
 
@@ -185,7 +185,8 @@ void XDisplaySetupDropbox::metaListener(const sys::Reply& reply, std::int64_t cl
     if (!listing_) return;
     if (!listing_->databaseModified) return backupStatus_->setText(tr("xdSetupDropbox_DBNotInDropbox"));
     deltaTime_ = db().lastChange() - clockOffset - *listing_->databaseModified;
-    if (getShotCounts().total == 0) deltaTime_ = -std::abs(*deltaTime_);  // a new phone holds nothing newer
+    // Without shots, there is nothing newer here.
+    if (getShotCounts().total == 0) deltaTime_ = -std::abs(*deltaTime_);
     offerWhatIsPossible();
     backupStatus_->setText(backupStatuses.text(*deltaTime_));
 }
@@ -203,7 +204,8 @@ std::function<void()> XDisplaySetupDropbox::refreshing() {
     return scope_.guard(std::function<void()>([this] { updateDropboxStatus(); }));
 }
 
-// Before the service has said what there is, a new phone could replace the backup that it was to get.
+// If the service has not told yet whether there is a backup, the question warns: a new phone could replace
+// the backup that it should get.
 void XDisplaySetupDropbox::doBackup() {
     const bool isFirst = listing_ && !deltaTime_;
     const std::string question = deltaTime_

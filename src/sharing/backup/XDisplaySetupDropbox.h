@@ -5,8 +5,8 @@
 #include "display/buttons/XDisplayMenuButton.h"
 #include "sharing/backup/Listing.h"
 
-// Connects the app to the archer's file-hosting account, backs everything up there, brings it back, and
-// undoes that. Without such a service it tells how archers keep copies of their own.
+// The page where the archer connects a file-hosting account, backs up there, restores, and undoes a restore.
+// Without such a service, it explains other ways to keep copies.
 class XDisplaySetupDropbox final : public XD {
 public:
     struct Options {
@@ -35,7 +35,7 @@ private:
     void doBackup();
     void doRestore();
     void doOops();
-    std::function<void()> refreshing();  // for when an errand has ended
+    std::function<void()> refreshing();  // a callback that updates the page after a job
 
     const double width_;
     Ptr<XDLayoutVertical> column_, backupGroup_;
@@ -44,6 +44,6 @@ private:
     Button connect_, disconnect_, backupButton_, restoreButton_, oopsButton_;
 
     std::optional<backup::Listing> listing_;  // none: the service has not said yet whether there is a backup
-    std::optional<std::int64_t> deltaTime_;   // seconds that the database here is newer than the backup
-    Scope refresh_;                           // of the requests of the last one
+    std::optional<std::int64_t> deltaTime_;   // by how many seconds the database is newer than the backup
+    Scope refresh_;                           // owns the requests of the last update
 };

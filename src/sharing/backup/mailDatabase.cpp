@@ -16,10 +16,10 @@ namespace {
 
 const File copy{"archery.db", Folder::Temporary}, archive{"archery.db.zip", Folder::Temporary};
 
-// Of a file that goes by mail, which makes it a third larger: many services take 20 MB in all.
+// Mail makes a file a third larger, and many services take only 20 MB in all.
 constexpr int mostMegabytes = 15;
 
-// Without a recipient: the backup is the archer's own.
+// The mail has no recipient, because the archers send it to themselves.
 void mailArchive(Scope& owner, bool isZipped) {
     utilsFile::fileRemove(copy);
     if (!isZipped) return notices().transientWarning(tr("about_zipFailed"), 2000, true);

@@ -4,7 +4,7 @@
 
 namespace backup {
 
-// The archer's own backup: a zipped copy of the database, in a mail that is ready to be sent.
+// Opens a mail with a zipped copy of the database: a backup that archers send to themselves.
 void mailDatabase(Scope& owner);
 
 }  // namespace backup

@@ -10,9 +10,9 @@ class PicturePosts {
 public:
     explicit PicturePosts(Scope& owner) : owner_(owner) {}
 
-    void toFacebook(const Ptr<XLogicMedia>&);  // nullptr: none is there
+    void toFacebook(const Ptr<XLogicMedia>&);  // nullptr: refused
     void toTwitter(const Ptr<XLogicMedia>&);
-    void forget() { isFacebooking_ = isTweeting_ = false; }  // for owners that are used again
+    void forget() { isFacebooking_ = isTweeting_ = false; }  // for screens that are shown again
 
 private:
     Scope& owner_;

@@ -11,7 +11,7 @@ using namespace utilsSocial;
 namespace {
 
 constexpr double pixelDiameter = 300;  // of the face in the picture
-constexpr double untilItIsOpen = 100;  // ms, of a mail
+constexpr double mailOpensMs = 100;    // how long a mail may take to open
 
 template <class... Functions>
 struct Overloaded : Functions... {
@@ -55,7 +55,8 @@ SendButtons::SendButtons(const Options& options) {
     add("EMAIL", 2, [this, result, archer = *options.archer] {
         behindIndicator(scope_, [=, this] {
             mail(result(), archer);
-            scope_.after(untilItIsOpen, [indicator = sys::busy()] {});  // or a second tap would write another
+            // So that a second tap opens no second mail.
+            scope_.after(mailOpensMs, [indicator = sys::busy()] {});
         });
     });
 }

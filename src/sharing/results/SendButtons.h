@@ -10,7 +10,7 @@ class XLogicEvent;
 class XLogicRound;
 class XLogicSet;
 
-// Mails a result, or posts it to a network.
+// The buttons that mail a result or post it to a network.
 class SendButtons final : public XD {
 public:
     using Result = std::variant<Ptr<XLogicEvent>, Ptr<XLogicRound>, Ptr<XLogicSet>>;

@@ -8,7 +8,7 @@
 
 namespace sharing {
 
-// One of them is called, whatever becomes of a post.
+// One of them is called at the end of a post.
 struct PostEnd {
     std::function<void()> success{}, failure{};
 };
@@ -19,7 +19,7 @@ struct PostEnd {
 namespace utilsFacebook {
 
 void postImage(Scope& owner, const std::string& message, const File& picture, sharing::PostEnd);
-// Without a picture, with a line `mention` and, if it isn't empty, a caption under the text.
+// Posts no picture, but a line `mention` and, if it isn't empty, a caption below the text.
 void postAppMessage(Scope& owner, const std::string& message, const std::string& mention,
                     const std::string& caption, sharing::PostEnd);
 

@@ -30,13 +30,13 @@ using Record = TotalledRecord;
 
 // What differs between the mails and posts of an end-set, a round and an event.
 struct Result {
-    const char *page, *csv, *face;  // names of files, the last without its end
-    const char* subject;            // the key of its text
+    const char *page, *csv, *face;  // file names, the last without extension
+    const char* subject;            // the key of a text
     std::string (*toTable)(Record&, const Archer&);
     std::string (*toText)(Record&, const Archer&);
     bool (*capture)(const Record&, double pixelDiameter, const File&);
     bool (*toCSV)(Record&, const File&, std::optional<int> quiverMax);
-    std::string (*boast)(const Record&, const std::string& score, const std::string& maxScore);
+    std::string (*postText)(const Record&, const std::string& score, const std::string& maxScore);
 };
 
 template <class Kind>
@@ -103,7 +103,8 @@ constexpr Result ofEvent{
         return tr("sceneSummaryEventCowabunga", score, maxScore, as<XLogicEvent>(event).getDisplayString());
     }};
 
-// Where the phone has its own sharing; elsewhere Facebook is reached by its login, and mails are plain text.
+// The phone has its own dialog for sharing. Without it, the app logs into Facebook itself, and mails are
+// plain text.
 bool hasOwnSharing() {
     return gOSType() == "ios";
 }
@@ -113,7 +114,7 @@ std::optional<File> captureFace(const Result& kind, const Record& record, double
     return kind.capture(record, pixelDiameter, file) ? std::optional(file) : std::nullopt;
 }
 
-// Only what was written now: a file of an earlier mail may still lie there.
+// Attaches only files that were written now: those of an earlier mail may still be there.
 void mail(const Result& kind, Record& record, const Archer& archer, double pixelDiameter,
           const std::vector<File>& pictures = {}) {
     sys::Mail mail{.subject = tr(kind.subject)};
@@ -149,7 +150,7 @@ void post(Scope& owner, const Network& network, const Result& kind, const Ptr<Re
     behindIndicator(owner, [=, &owner, &network, &kind] {
         const Totals totals = record->fetchScore();
         const std::string text =
-            kind.boast(*record, std::to_string(totals.score), std::to_string(totals.maxScore));
+            kind.postText(*record, std::to_string(totals.score), std::to_string(totals.maxScore));
         const PostEnd end{
             .success = [&network] { notices().transientWarning(tr(network.posted)); },
             .failure = [&network] { notices().transientWarning(tr(network.failed), 2000, true); }};

@@ -11,12 +11,12 @@ class XLogicRound;
 class XLogicSet;
 class XLogicUser;
 
-// Results and pictures on their way out. The face with the shots is so many units wide.
+// Mails and posts results and pictures. `pixelDiameter` is the width of the face in the picture of a result.
 namespace utilsSocial {
 
 using sharing::PostEnd;
 
-// `archer`: nullptr, if not on this device.
+// `archer` is nullptr if that record is not on this device.
 void emailEndSetSummary(const Ptr<XLogicSet>&, const Ptr<XLogicUser>& archer, double pixelDiameter);
 void emailRoundSummary(const Ptr<XLogicRound>&, const Ptr<XLogicUser>& archer, double pixelDiameter);
 void emailEventSummary(const Ptr<XLogicEvent>&, const Ptr<XLogicUser>& archer, double pixelDiameter);
@@ -34,7 +34,7 @@ void sendTwitterMessage(Scope& owner, const std::string& message, const std::opt
                         PostEnd);
 
 void onEmailPicture(const File&, const std::string& subject);
-void onEmailSnapshot(const Ptr<XLogicMedia>&);  // nullptr: nothing
+void onEmailSnapshot(const Ptr<XLogicMedia>&);  // nullptr: does nothing
 void onShareSnapshot(Scope& owner, const XLogicMedia&, PostEnd);
 void onFacebookPostSnapshot(Scope& owner, const XLogicMedia&, PostEnd);
 void onTwitterPostSnapshot(Scope& owner, const XLogicMedia&, PostEnd);

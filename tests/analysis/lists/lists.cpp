@@ -199,7 +199,7 @@ TEST_F(ReportLists, OutliveASuspendAndADoubleTap) {
     EXPECT_TRUE(shows("Rounds shot: 2"));
 }
 
-// It has an account, but the reports are still computed here.
+// The device has an account, but still computes its reports itself.
 TEST_F(ReportListsBesideACloud, RefuseWhatOnlyTheCloudComputesWhileTheAccountAwaitsItsCode) {
     const auto& endTotals = *reports::findAnalysisType("endScoreVsEnd");
     utilsCloudState::setCloudDeviceState("SYNCHRONIZING");
@@ -209,7 +209,7 @@ TEST_F(ReportListsBesideACloud, RefuseWhatOnlyTheCloudComputesWhileTheAccountAwa
     EXPECT_TRUE(shows(tr("cloudAccountOnlyFeature")));
     press("Cancel");
 
-    stored().front()->setAnalysisType(endTotals);  // chosen while this device was in step
+    stored().front()->setAnalysisType(endTotals);  // chosen while this device was synchronised
     press({"A", "#ANALYSIS"});
     EXPECT_TRUE(shows(tr("newAnalysis_reportForCloudUsersOnly")));
 }
@@ -229,7 +229,7 @@ TEST_F(ReportLists, ARoundTellsOfEndSetsThatThisDeviceDoesNotKnow) {
     EXPECT_TRUE(shows(tr("error_notPresentLocally")) && shows("255 / 300") && shows("510 / 600"));
 }
 
-// A service that answers when the test says so.
+// A cloud service that answers when the test wants it to.
 struct Remote final : reports::ReportManager {
     template <class... Results>
     using Answer = reports::Answer<Results...>;

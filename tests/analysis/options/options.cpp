@@ -25,7 +25,7 @@ struct ReportOptions : Journey {
         settle();
     }
     int popups() const { return int(where().popups.size()); }
-    void reach(const std::string& what) {  // it may lie further down
+    void reach(const std::string& what) {  // scrolls down to it if necessary
         for (int tries = 0; tries < 20 && !isInReach(what); ++tries) {
             wheel({160, 400}, 100);
             settle();

@@ -92,7 +92,7 @@ TEST_F(AnalysisResults, MayBeLeftBeforeTheAnswer) {
     advance(100);
     EXPECT_EQ(where().overlay, "");
     EXPECT_FALSE(where().isBusy);
-    slow->waiting->ok(madeUpDigest(3, false, "End #"));  // nobody hears it
+    slow->waiting->ok(madeUpDigest(3, false, "End #"));  // the screen that asked is gone
     reopen(slow);
     EXPECT_EQ(slow->asked, 2);
 }

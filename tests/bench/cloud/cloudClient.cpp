@@ -7,7 +7,7 @@
 #include "support/Cloud.h"
 #include "support/Scoring.h"
 
-// A device that is connected, with the stand-in of the cloud service within the process.
+// A connected device. The stand-in of the cloud service is in the same process.
 
 namespace {
 
@@ -22,8 +22,8 @@ struct FarFromService : Cloud, OnScreen {
     }
 };
 
-// From the release of an arrow to the frame that shows the new totals, while the changes of a season without
-// network are sent one by one.
+// From the release of an arrow to the frame with the new totals, while 1,000 older changes are sent one by
+// one.
 void releaseArrowWhilePushing(benchmark::State& state) {
     FarFromService app;
     thumb::openScoring(app, shooting::newRound("FITA Men Senior"));
@@ -48,8 +48,8 @@ void releaseArrowWhilePushing(benchmark::State& state) {
 }
 BENCHMARK(releaseArrowWhilePushing)->Iterations(6)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// Half a minute in which only the connection to the service is kept up. The counter: frames that were
-// painted.
+// Half a minute in which the app only keeps its connection to the service. The counter is the number of
+// painted frames.
 void idleConnected(benchmark::State& state) {
     Connected<OnScreen> app;
     app.advance(10'000);

@@ -8,7 +8,7 @@
 
 namespace {
 
-// Opens the list of 200 friends who have sent 20,000 messages, until cards can be read. Limit: 100 ms.
+// Opens the list of 200 friends, who have sent 20,000 messages, until cards can be read. Limit: 100 ms.
 void openFriends(benchmark::State& state) {
     OnScreen device({.scale = 3});
     Transaction transaction;

@@ -5,7 +5,7 @@
 #include "support/OnScreen.h"
 #include "support/samples/conversation.h"
 
-// A conversation of 5,000 among 50,000 messages, at 3 pixels a unit.
+// A conversation of 5,000 among 50,000 messages, at 3 pixels per unit.
 
 namespace {
 
@@ -32,7 +32,7 @@ Uuid fillConversations() {
     return others.front();
 }
 
-// The work until the newest message can be read.
+// The time until the newest message can be read.
 void openThread(benchmark::State& state) {
     OnScreen device({.scale = 3});
     const Uuid other = fillConversations();

@@ -6,14 +6,14 @@
 #include "support/OnScreen.h"
 #include "support/samples/matchRounds.h"
 
-// The work from the reply of the service to the first cards, at 3 pixels a unit.
+// The time from the reply of the service to the first cards, at 3 pixels per unit.
 
 namespace {
 
 // 64 archers with 144 arrows each. Limit: 100 ms.
 void showStandings(benchmark::State& state) {
     Cloud cloud;
-    std::string reply;  // the service's answer, made before the time is taken
+    std::string reply;  // the service's reply, made before the measurement
     const auto service = [&reply, others = cloud.server()](const sys::Request& request) -> test::Answer {
         if (request.url.find("fetchMatchScores") == request.url.npos) return others(request);
         return {{.status = 200, .body = reply}};

@@ -22,7 +22,7 @@ struct LoggedWrite {
               "VALUES ('" +
               table + "', ?, 'insert', 1700000000, 26, 'PENDING')")) {}
 
-    void operator()(std::initializer_list<Uuid> ids) const {  // the row's own first
+    void operator()(std::initializer_list<Uuid> ids) const {  // the row's own identifier first
         bindIds(write, ids);
         bare.run(write);
         bindIds(rewrite, {*ids.begin()});

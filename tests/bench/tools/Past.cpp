@@ -27,7 +27,7 @@ void shootEvent(int number) {
         for (const auto& end : set->ends()) shooting::place(*end, 6, {.seed = unsigned(number) * 1000});
 }
 
-// Of five events four have a note with a picture, and one has two notes.
+// Four of five events have a note with a picture, and one has two notes without.
 void writeNotes(int number, const XLogicMedia& photo) {
     const std::string comment = "Day " + std::to_string(number) + ": anchor lower, and keep the bow arm up.";
     const auto note = entries::write({.comment = comment});
@@ -37,7 +37,7 @@ void writeNotes(int number, const XLogicMedia& photo) {
         entries::write({.comment = comment + " Twice."});
 }
 
-// Looked at once, so that their figures are stored.
+// Shows the reports once, so that their figures are stored.
 void askSixReports(OnScreen& device) {
     const auto face = XLogicFaceGroup::fetchFaceGroup(databaseConstants::faceGroupFitaUUID);
     for (int i = 1; i <= 6; ++i)
@@ -62,7 +62,7 @@ void live(const std::string& folder, int events) {
     device.settle();
 }
 
-// A run that is stopped leaves nothing behind that looks finished.
+// Renames the folder at the end, so that an interrupted run does not leave one that looks complete.
 fs::path kept(int events) {
     const fs::path folder =
         fs::read_symlink("/proc/self/exe").parent_path() / "pasts" / std::to_string(events);
@@ -77,7 +77,7 @@ fs::path kept(int events) {
 
 }  // namespace
 
-// The pictures are links, as the app never writes one again.
+// The pictures are only linked, because the app never changes them.
 Past::Past(int events) {
     const fs::path from = kept(events);
     for (const auto& entry : fs::recursive_directory_iterator(from)) {

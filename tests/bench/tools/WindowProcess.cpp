@@ -21,12 +21,13 @@ class Desktop {
 public:
     Desktop() : display_(XOpenDisplay(nullptr)) {
         if (!display_) throw std::runtime_error("the benchmarks need a display: start them with ./bench");
-        // A window may close while it is looked at.
+        // A window may close while it is read.
         XSetErrorHandler([](Display*, XErrorEvent*) { return 0; });
     }
     ~Desktop() { XCloseDisplay(display_); }
 
-    // A strip down the middle of the window; empty without one, and while it is black, as before any frame.
+    // A strip down the middle of the window. Empty if there is no window, or if it is black, as before the
+    // first frame.
     Strip strip() const {
         Window root, parent, *windows = nullptr;
         unsigned count = 0;
@@ -60,7 +61,7 @@ const Desktop& desktop() {
     return desktop;
 }
 
-// The number after `name` in a file of the kernel's, summed over all threads.
+// The number after `name` in a file of /proc, summed over all threads.
 double ofAllThreads(int process, const std::string& file, const std::string& name) {
     double sum = 0;
     for (const auto& thread :
@@ -79,7 +80,7 @@ double ofAllThreads(int process, const std::string& file, const std::string& nam
 }  // namespace
 
 WindowProcess::WindowProcess(std::vector<std::string> command, const Strip& awaited) {
-    while (!desktop().strip().empty()) std::this_thread::sleep_for(1ms);  // the window of the process before
+    while (!desktop().strip().empty()) std::this_thread::sleep_for(1ms);  // of the last process
 
     std::vector<char*> words;
     for (std::string& word : command) words.push_back(word.data());

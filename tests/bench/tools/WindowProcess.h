@@ -3,12 +3,12 @@
 #include <string>
 #include <vector>
 
-using Strip = std::string;  // pixels, to compare with others
+using Strip = std::string;  // pixels, only to be compared
 
-// Another program with a window, seen from outside, as the desktop sees it.
+// Another program with a window, observed from outside.
 class WindowProcess {
 public:
-    // Waits until the middle of the window looks as it is to look; by default for its first frame.
+    // Waits until the middle of the window looks like `awaited`, or by default for its first frame.
     explicit WindowProcess(std::vector<std::string> command, const Strip& awaited = {});
     ~WindowProcess();
     WindowProcess(const WindowProcess&) = delete;
@@ -17,7 +17,7 @@ public:
     Strip strip() const;  // as it looks now
     double memoryMb() const;
     double processorMs() const;  // since its start
-    long wakeUps() const;        // how often a thread of it waited for something and got it
+    long wakeUps() const;        // how often a thread has waited for something
 
 private:
     int id_ = 0;

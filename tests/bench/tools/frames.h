@@ -14,7 +14,8 @@
 #include "base/inside/LoopInside.h"
 #include "platform/test/Device.h"
 
-// How long the app works for what an eye sees, in seconds. Looking for a text on the screen does not count.
+// Measures how long the app works, in seconds, until the screen shows something. The search for a text on the
+// screen does not count.
 
 inline double secondsOf(const std::function<void()>& work) {
     const auto start = std::chrono::steady_clock::now();
@@ -23,8 +24,9 @@ inline double secondsOf(const std::function<void()>& work) {
 }
 
 struct Spent {
-    double total = 0, longestStep = 0;  // a step: what is done before the next touch can be answered
-    double processor = 0;               // of all threads
+    // A step is the work between two moments in which a touch can be answered.
+    double total = 0, longestStep = 0;
+    double processor = 0;  // of all threads
     double writtenKb = 0;
 };
 

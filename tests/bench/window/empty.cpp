@@ -1,7 +1,7 @@
 #include <QApplication>
 #include <QWidget>
 
-// What any program with a Qt window pays: the limit for start and memory.
+// An empty Qt window: the limit for the app's start time and memory.
 int main(int count, char** words) {
     QApplication application(count, words);
     QWidget window;

@@ -27,7 +27,7 @@ const ZippedFiles somePack{{"animals_v1/unknown_icon.jpg", "unknown"},
 // The app, with a server on this machine that has the pack.
 struct WithServer {
     struct Sockets {
-        Sockets() { test::Device(); }  // the first device makes what they need
+        Sockets() { test::Device(); }  // the first device sets up what sockets need
     };
     explicit WithServer(std::string reply, std::string folder = {}) : server(std::move(reply)) {
         const std::string services = files.path / "services.json";
@@ -35,7 +35,7 @@ struct WithServer {
         device = std::make_unique<OnScreen>(StartOptions{.folder = std::move(folder), .services = services});
     }
 
-    // What came of it, after the archer's answer to the question, if there is any.
+    // The result of a download. `answer` is given if the archer is asked.
     std::string load(const std::string& answer = "Yes") {
         std::string result = "nothing";
         const auto says = [&](const char* what) { return [&result, what] { result = what; }; };
@@ -142,7 +142,7 @@ TEST(AnimalPack, BringsNothingButPictures) {
     EXPECT_FALSE(utilsFile::fileExists({"x", Folder::Documents}));
 }
 
-// Whenever the phone dies, the next start finds the whole pack or none, and can load it.
+// Whenever the phone is switched off, the next start finds the whole pack or nothing, and can download it.
 TEST(AnimalPack, IsWholeOrAbsentWhenKilled) {
     if (QCoreApplication::instance()) GTEST_SKIP() << "needs a process of its own, as ctest gives it";
     ZippedFiles files;

@@ -5,7 +5,7 @@ namespace {
 struct GearCards : EquipmentScreen {
     GearCards() { press("#EQUIPMENT"); }
 
-    // Without a name: of the card that is selected.
+    // An empty name means the selected card.
     std::string trayOf(const std::string& card) {
         if (!card.empty()) press(card);
         press("#TRAY");

@@ -65,7 +65,7 @@ TEST_F(GearEditors, ASetupNeedsANameABowAndAQuiverAndIsCurrentOnlyOnceChosen) {
     type("Yew");
     press({"Longbow", "Left-handed", "#SUBMIT"});
     back();
-    EXPECT_TRUE(shows("Choose or add a bow"));  // it is stored, but was not confirmed
+    EXPECT_TRUE(shows("Choose or add a bow"));  // the bow is stored, but was not chosen
     press({"#BOW", "Yew", "Yew"});
     EXPECT_EQ(refusal(), "Please choose: Quiver");
 

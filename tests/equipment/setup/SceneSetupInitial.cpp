@@ -92,7 +92,7 @@ TEST_F(FirstPages, EachSaysWhatIsMissingAndKeepsWhatWasEntered) {
 TEST_F(FirstPages, AddOneSetupToAUsedDatabaseAlsoForTwoTapsAndANameThatIsTaken) {
     sharedSettings::setupComplete.set(true);
     restart();
-    press({"#SHOOT", "New event", "Target", "OK"});  // whoever has shot is set up
+    press({"#SHOOT", "New event", "Target", "OK"});  // an archer who has shot needs no first set-up
     const auto older = fetchCurrentUser()->fetchCurrentEquipConfig()->bow();
     older->name = "Yew";
     older->save();
@@ -126,7 +126,7 @@ TEST_F(FirstPages, PointOutANameThatIsTaken) {
     firstPages::fillIn(*this, "#NAME", "yew");
     EXPECT_THAT(where().toast, HasSubstr("already"));
     advance(4000);
-    firstPages::fillPage(*this, 1);  // which lengthens the name
+    firstPages::fillPage(*this, 1);  // adds letters to the name
     EXPECT_EQ(where().toast, "");
 
     press("#ARROW_RIGHT");
@@ -144,11 +144,11 @@ TEST_F(FirstPages, TheSecondHalfOfADoubleTapPressesNothingThatTheFirstHasBrought
     EXPECT_FALSE(shows("#PHONE")) << "nobody could call";
     const ui::Point level = thumb::middleOf(*this, "#SKILL_LEVEL");
     back();
-    tapTwice(level);  // "Get Started" lies there
+    tapTwice(level);  // "Get Started" is at the same place
     EXPECT_TRUE(shows(pageTitles[0]));
     EXPECT_THAT(where().popups, testing::IsEmpty());
 
-    tapTwice(thumb::middleOf(*this, "#NAME"));  // the dialog's OK comes up there
+    tapTwice(thumb::middleOf(*this, "#NAME"));  // the dialog's OK appears at the same place
     EXPECT_FALSE(alert());
     EXPECT_THAT(where().popups, testing::SizeIs(1));
 }
@@ -220,7 +220,7 @@ TEST_F(FirstPages, DoNotComeAgainWhenTheSettingsAreLost) {
 
 TEST_F(FirstPagesOfACoach, AreTheSame) {
     firstPages::passAll(*this);
-    sharedSettings::setupComplete.set(false);  // lost
+    sharedSettings::setupComplete.set(false);  // the setting was lost
     restart();
     press({"#SETUP", "#COACH"});
     EXPECT_TRUE(shows("Robin") && shows("#GALLERY"));
@@ -233,7 +233,7 @@ TEST(FirstPagesAfterAnUpgrade, DoNotComeForWhoeverHasShot) {
     Handset app({.folder = folder->path, .seed = 9});
     app.start();
     app.settle();
-    if (app.alert()) app.answer("Yes");  // to the long conversion
+    if (app.alert()) app.answer("Yes");  // to the question about the long conversion
     app.settle();
     const auto before = rowsOf({"shot", "bow", "quiver", "equipConfig"});
     ASSERT_FALSE(rowsOf({"shot"}).empty());
@@ -246,7 +246,7 @@ TEST(FirstPagesAfterAnUpgrade, DoNotComeForWhoeverHasShot) {
     EXPECT_TRUE(app.shows("L'arc \"d'été\" / Flèches 100%"));
 }
 
-// A kill leaves the files as they are at that moment.
+// When the app is killed, its files stay as they are at that moment.
 TEST(FirstPagesKilled, OnAnyPageLeaveNoEquipmentAndBeginAgain) {
     const TemporaryFolder folder, killed;
     std::vector<std::string> before;

@@ -86,14 +86,14 @@ const Page resultOfNewest(
     "resultsOfTooMany",
     [](Sheet& sheet) {
         const Season season;
-        repeatShots(reports::mostShotsInSeries * 5 / 4);  // some of them lie on no face
+        repeatShots(reports::mostShotsInSeries * 5 / 4);  // some of them have no position
         SeasonReport("shotFacePlot").open(sheet);
     },
     wholePage);
 const Page resultRefused("resultsForCloudUsers",
                          [](Sheet& sheet) { SeasonReport("shotScoreVsTiller").open(sheet); });
 
-// Those that only the service computes.
+// The analyses that only the cloud service computes.
 const Page resultsOfCloud("resultsOfTheCloud", [](Sheet& sheet) {
     utilsCloudState::setCloudDeviceState(utilsCloudState::cloudDeviceState_Authoring);
     for (const char* analysis :

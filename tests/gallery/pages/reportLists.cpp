@@ -17,7 +17,7 @@ const Page reportLists("reportLists", [](Sheet& sheet) {
     const Season season;
     openAnalysis(sheet);
     sheet.snap("offer");
-    if (edition() == Edition::Coach) return;  // whose reports come from the cloud
+    if (edition() == Edition::Coach) return;  // the reports of a coach come from the cloud
     sheet.press(tr("newAnalysis_createInitialReports"));
     sheet.snap("byShot");
     nav().go(route::SceneAnalysis{.archer = db().currentUserUUID, .round = season.rounds.front()});

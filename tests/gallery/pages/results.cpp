@@ -6,7 +6,7 @@ using namespace shooting;
 
 namespace {
 
-// The faces that go along with mails and posts.
+// The pictures of faces that are sent with mails and posts.
 const Page resultPictures("resultPictures", [](Sheet& sheet) {
     for (const auto& [type, ends] : {std::pair("FITA 720", 12), {"Vegas 300", 10}}) {
         const auto round = newRound(type);

@@ -80,7 +80,7 @@ TEST_F(EntryDialogs, AnEditOutlastsASuspendAndRevivesNothing) {
     openOwn();
     fromTray("Grip", "EDIT");
     pause();
-    only();  // somebody else has looked it up since
+    only();  // the object of the entry is another one now
     comment("!");
     press("OK");
     EXPECT_TRUE(shows("Grip!"));

@@ -12,7 +12,7 @@ namespace {
 
 using Tag = XEnumMediaSubjectType;
 
-// Pictures are told apart by their widths.
+// The tests recognise pictures by their widths.
 struct MediaGallery : testing::Test, OnScreen {
     explicit MediaGallery(StartOptions options = {}) : OnScreen(options) {}
 
@@ -203,7 +203,7 @@ TEST_F(MediaGallery, AWidePictureFillsTheScreenOnItsSideAndASquareOneUpright) {
     swipe({-40, 0});
     EXPECT_NEAR(find("#FULL_SCREEN").value().h, 320, .01);
 
-    tapAt({160, 20});  // beside it, over the header
+    tapAt({160, 20});  // beside the picture, above the header
     settle();
     EXPECT_EQ(where().overlay, "overlayMediaSwiper");
     swipe({2, 2});

@@ -19,7 +19,7 @@ struct Photographer : testing::Test, OnScreen {
     static int rows() { return *db().first<int>("SELECT count(*) FROM media"); }
     static QImage pixelsOf(const File& file) { return QImage(utilsFile::path(file).c_str()); }
 
-    static void withRoomFor(rlim_t bytes, const std::function<void()>& act) {  // in any one file
+    static void withRoomFor(rlim_t bytes, const std::function<void()>& act) {  // for any single file
         std::signal(SIGXFSZ, SIG_IGN);
         rlimit usual;
         getrlimit(RLIMIT_FSIZE, &usual);

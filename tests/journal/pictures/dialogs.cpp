@@ -10,7 +10,7 @@ namespace {
 
 enum class DialogKind { TextAndImage, Profile };
 
-// Opened on a stored picture.
+// Opens a dialog that begins with a stored picture.
 struct PictureDialog : Photographer {
     PictureDialog() { start->save(); }
 
@@ -73,7 +73,7 @@ TEST_P(EitherPictureDialog, HandsOverTheLastPictureAndTheBackKeyComesTooLate) {
     expectStored(1, 1);
     tap("OK");
     advance(100);
-    ASSERT_TRUE(nav().isPopupOpen());  // it is fading
+    ASSERT_TRUE(nav().isPopupOpen());  // it is still fading out
     back();
     ASSERT_THAT(answers, SizeIs(1));
     EXPECT_NE(answers[0], start);
@@ -179,7 +179,7 @@ TEST_F(PictureDialog, RisesOnlyAsFarAsAKeyboardWouldCoverTheComment) {
         const double usual = find("OK")->y;
         press("Windy");
         EXPECT_NEAR(find("OK")->y, usual - rise, .01);
-        tapAt({160, 470});  // still on the scrim, which takes the keyboard away
+        tapAt({160, 470});  // on the dimmed background, which takes the keyboard away
         settle();
         EXPECT_EQ(gotThrough, 0);
         EXPECT_NEAR(find("OK")->y, usual, .01);

@@ -54,7 +54,7 @@ TEST_F(BackupPanel, LogsInByTheWebPopupOnEachKindOfPhoneAndByABrowserElsewhere) 
             const std::string page = phone.logged("address").back()["address"];
             phone.type(page);
             phone.press("OK");
-            phone.confirm("OK");  // no end of a login
+            phone.confirm("OK");  // this is not the last page of the login
             phone.press("OK");
             phone.confirm("OK");
             phone.press("Cancel");
@@ -167,7 +167,7 @@ TEST_F(BackupPanel, WarnsBeforeItReplacesABackupThatItCannotSeeYet) {
     phone.openPanel();
     phone.connect(files);
     phone.press("#DEAUTHORIZE");
-    constexpr int listing = 3;  // after the two for the clock
+    constexpr int listing = 3;  // its request, after the two for the clock
     for (const auto trouble : {standIn::FileHosting::Lost, standIn::FileHosting::Noise}) {
         files.service.troubles = {{files.service.requests + listing, trouble}};
         phone.connect(files);

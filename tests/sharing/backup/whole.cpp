@@ -53,15 +53,15 @@ State stateOfBackup(const HostedFiles& files) {
     return state;
 }
 
-// What happens at one of the requests that follow the archer's "yes".
+// What happens at one of the requests after the archer's "yes".
 enum Event { Lost, Unheard, Unauthorized, Full, Noise, Suspended, Killed };
 
 struct Case {
     const char* button;
     int request;  // from 1
     Event event;
-    const char *archer, *backup;  // whose data there are afterwards
-    const char* word;             // that the archer gets
+    const char *archer, *backup;  // whose data are on the phone and in the backup afterwards
+    const char* word;             // the message that the archer gets
 };
 std::ostream& operator<<(std::ostream& out, const Case& c) {
     return out << c.button << ", request " << c.request << ", event " << c.event;
@@ -162,7 +162,7 @@ TEST_P(WhateverBreaks, TheArcherHasTheOldDataOrTheNewAndKnowsWhich) {
     EXPECT_EQ(stateOfPhone().archer, c.archer);
     if (stateOfPhone().hasPictures) return;
     EXPECT_STREQ(c.archer, "older");
-    XLogicMedia::fetchImagesOwnedByUser(db().currentUserUUID, true);  // which must purge nothing
+    XLogicMedia::fetchImagesOwnedByUser(db().currentUserUUID, true);  // this must purge nothing
     next.openPanel();
     next.press("#RESTORE");
     next.confirm("Replace");

@@ -6,14 +6,14 @@ class XLogicUser;
 
 namespace reports::exports {
 
-// All summaries and the spreadsheet follow these orders.
+// The order of the end-sets in all summaries and in the spreadsheet.
 std::vector<Ptr<XLogicSet>> setsInOrder(const XLogicRound&);
 std::vector<Ptr<XLogicSet>> setsInOrder(const XLogicEvent&);
 
-// Stands above an end-set with which another round begins; empty: it has the same one, or there is only one.
+// The name of the round, if this end-set is its first. Empty if it is not, or if there is only one round.
 std::string roundBeginningWith(std::size_t place, const std::vector<Ptr<XLogicSet>>& sets);
 
-// What stands above the scores. What is missing on this device is called unknown.
+// The facts above the scores. A record that is not on this device is called unknown.
 std::string whose(const Ptr<XLogicUser>& archer);
 struct Gear {
     explicit Gear(const Ptr<XLogicUser>& archer);  // of the current setup
@@ -22,10 +22,10 @@ struct Gear {
 std::string when(const XLogicEvent&);
 std::string where(const XLogicEvent&);
 std::string scoring(const XLogicRound&);
-std::string latestComment(const XLogicEvent&);  // of the journal; empty: none
-std::string notesAbout(const Uuid& location);   // likewise
+std::string latestComment(const XLogicEvent&);  // from the journal; empty: none
+std::string notesAbout(const Uuid& location);   // also from the journal
 
-// Of an elimination match: how it stands, and against whom. Empty: it is none.
+// The state and the opponent of an elimination match. Empty: the end-set belongs to none.
 std::vector<std::pair<std::string, std::string>> matchFacts(const XLogicSet&);
 
 std::string label(const std::string& word);  // "Date:"

@@ -15,7 +15,7 @@ struct Periods {
     std::size_t of(std::int64_t moment) const;
 };
 
-// By hours, days, weeks or months, so that few bars show it all.
+// Takes hours, days, weeks or months, so that there are only a few bars.
 Periods periodsFrom(std::int64_t earliest, std::int64_t latest);
 
 }  // namespace reports

@@ -16,7 +16,7 @@ namespace {
 
 void nothing() {}
 
-// In as many rows as they need.
+// Puts the nodes into as many rows as they need.
 void fillRows(Sheet& sheet, const std::vector<ui::NodeRef>& all, double gap) {
     Ptr<XDLayoutHorizontal> row;
     for (const ui::NodeRef& one : all) {
@@ -163,7 +163,7 @@ void showLaunchPoints(Sheet& sheet) {
         {.maxWidth = Sheet::width, .description = sentence, .data2Text = sentence});
 }
 
-// All but what the other pages show, and what fills a screen.
+// All pictures except those of other pages and those that fill a screen.
 void showPictures(Sheet& sheet) {
     constexpr struct {
         std::string_view folder;

@@ -70,7 +70,7 @@ const Page archers("coachedArchers", [](Sheet& sheet) {
 });
 
 const Page groups("archerGroups", [](Sheet& sheet) {
-    if (edition() != Edition::Coach) return;  // only a coach has them
+    if (edition() != Edition::Coach) return;  // only a coach has groups
     const route::XDWidgetManageArcherGroups panel{.coachUUID = db().currentUserUUID};
     const auto openPanel = [&] {
         gQuickTabs().assertManageArcherGroupsTab(panel);

@@ -109,7 +109,7 @@ const Page invitedArchers("invitedArchers", [](Sheet& sheet) {
 const Page findMatch("findMatch", [](Sheet& sheet) {
     nav().go(route::SceneFindMatch{.archerUUID = db().currentUserUUID});
     sheet.settle();
-    sheet.advance(4000);  // the toast
+    sheet.advance(4000);  // until the toast is gone
 });
 
 }  // namespace

@@ -124,7 +124,7 @@ const Page scoredArchers("scoredArchers", [](Sheet& sheet) {
 });
 
 const Page stats("archerStats", [](Sheet& sheet) {
-    constexpr double cardWidth = 177;  // that a relation has for it
+    constexpr double cardWidth = 177;  // as on the card of a relation
     const auto add = [&](const Uuid& archer) {
         sheet.column->appendItem(std::make_shared<XDCWidgetBoxArcherStats>(archer, ui::Size{cardWidth, 60}));
     };

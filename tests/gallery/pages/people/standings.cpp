@@ -50,7 +50,7 @@ const Page standings(
         match->name = "The Sunday match between the two ranges of our village";
         match->save();
         const auto own = matchRounds::ownRoundIn(*match);
-        const auto others = shooting::newRound("FITA Men Senior");  // they are ahead
+        const auto others = shooting::newRound("FITA Men Senior");  // the others have shot more ends
         for (int end = 0; end < 4; ++end) shooting::shoot(*own, "X X 10 10 10 9");
         for (int end = 0; end < 7; ++end) shooting::shoot(*others, "X 10 10 9 9 M");
         scored().rounds = {matchRounds::sent(*own, db().currentUserUUID, "Robin")};

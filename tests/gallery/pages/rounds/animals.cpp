@@ -9,7 +9,7 @@ namespace {
 
 using utilsAnimalImages::Image;
 
-// One of each figure, from all the makers.
+// One animal for each picture, from all manufacturers.
 std::vector<Ptr<XLogicAnimal>> figures() {
     std::vector<Ptr<XLogicAnimal>> all;
     for (const char* maker : {"Rinehart", "Delta", "Generic"})

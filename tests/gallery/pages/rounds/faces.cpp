@@ -19,7 +19,7 @@ XLogicFace::Faces oneOfEachType() {
     return faces;
 }
 
-// In a grid of squares, each with its caption.
+// Puts the picture and its caption into a grid of squares.
 void putInGrid(Sheet& sheet, int index, double size, const ui::NodeRef& picture, const std::string& caption) {
     const int columns = int(320 / (size + 4));
     const double pitch = 320. / columns, x = (index % columns + .5) * pitch;

@@ -7,7 +7,7 @@ const Page shotMetrics("shotMetrics", [](Sheet& sheet) {
     sheet.addQuickTabs();
     thumb::openScoring(sheet,
                        shooting::newRound("FITA 720", {.numberedArrows = true, .useShotMetrics = true}));
-    sheet.advance(3000);  // the description of the end goes
+    sheet.advance(3000);  // until the description of the end is gone
     sheet.snap("waiting");
     sheet.tap("#slot2");
     sheet.advance(1500);

@@ -11,14 +11,14 @@
 
 using namespace reports;
 
-// What a report includes, and what it compares.
+// The functions of XLogicReport that filter and compare shots.
 
 namespace {
 
-using Name = std::function<std::string()>;  // anew each time: a setup can be renamed
+using Name = std::function<std::string()>;  // computed each time: a setup can be renamed
 
 template <class T>
-Name nameOf(Ptr<T> record) {  // none: there is no such record
+Name nameOf(Ptr<T> record) {  // empty: there is no such record
     if (!record) return {};
     return [record = std::move(record)] { return record->getDisplayString(); };
 }
@@ -68,7 +68,7 @@ std::vector<XLogicReport::Item> XLogicReport::availableItems(Dimension which) co
     return items;
 }
 
-// A list that names all that there is to choose from leaves nothing out, not even shots without a setup.
+// If all available items are included, nothing is filtered, not even shots without a setup.
 std::optional<std::vector<Uuid>> XLogicReport::inclusions(Dimension which) const {
     auto included = includedIn(json_->options, which);
     const auto isIn = [&](const Available& item) { return holds(included, item.uuid); };
@@ -156,7 +156,7 @@ void XLogicReport::selectComparison(Comparison comparison) {
     completeComparison();
 }
 
-// Two setups that are compared for the first time are the first two that there are.
+// A first comparison of setups begins with the first two that are available.
 void XLogicReport::completeComparison() {
     if (getComparisonSelected() != Comparison::EQUIPCONFIG) return;
     const auto& setups = available(Dimension::EquipConfig);

@@ -1,4 +1,4 @@
-#include "sharing/backup/errands.h"
+#include "sharing/backup/jobs.h"
 
 #include "base/Notices.h"
 #include "base/edition.h"
@@ -6,7 +6,7 @@
 #include "data/purges.h"
 #include "model/journal/XLogicMedia.h"
 #include "model/scoring/events/XLogicEvent.h"
-#include "sharing/backup/Courier.h"
+#include "sharing/backup/Job.h"
 
 namespace backup {
 
@@ -35,37 +35,37 @@ UtilsDropbox::Transfer transferOf(const MediaFile& file) {
     return {getDropboxDirpath() + file.name, pictureType, file.local};
 }
 
-void sendPictures(Courier& courier, const std::set<std::string>& known) {
+void sendPictures(Job& job, const std::set<std::string>& known) {
     const auto files = filesOf(XLogicMedia::fetchImagesOwnedByUser(db().currentUserUUID, true));
-    std::deque<Courier::Step> steps;
+    std::deque<Job::Step> steps;
     for (std::size_t i = 0; i < files.size(); ++i) {
         if (known.contains(files[i].name)) continue;
-        steps.emplace_back([file = files[i],
-                            text = tr("xdSetupDropbox_ImageBackup", i + 1, files.size())](Courier& courier) {
-            courier.tell(text);
-            courier.upload(transferOf(file));
-        });
+        steps.emplace_back(
+            [file = files[i], text = tr("xdSetupDropbox_ImageBackup", i + 1, files.size())](Job& job) {
+                job.showProgress(text);
+                job.upload(transferOf(file));
+            });
     }
-    courier.insert(std::move(steps));
-    courier.next();
+    job.insert(std::move(steps));
+    job.next();
 }
 
-// The file alone would lack what is still in its journal.
-void sendDatabase(Courier& courier) {
-    courier.tell(tr("xdSetupDropbox_BackupInProgress2"));
+// Sends a copy, because the file itself lacks what is still in its journal.
+void sendDatabase(Job& job) {
+    job.showProgress(tr("xdSetupDropbox_BackupInProgress2"));
     db().copyToSend(sentCopy);
-    courier.upload({getDropboxDbPath(), databaseType, sentCopy});
+    job.upload({getDropboxDbPath(), databaseType, sentCopy});
 }
 
-void finishBackup(Courier& courier) {
+void finishBackup(Job& job) {
     db().touch();
     notices().transientWarning(tr("xdSetupDropbox_BackupComplete"), resultMs);
-    courier.next();
+    job.next();
 }
 
-// Goes on when the copy has taken the place of the database.
-void replaceDatabase(Courier& courier, const XLogicDatabase::SetupOptions& options) {
-    const auto done = [self = courier.shared_from_this()](bool success, const std::string& reason) {
+// Takes the next step when the copy has replaced the database.
+void replaceDatabase(Job& job, const XLogicDatabase::SetupOptions& options) {
+    const auto done = [self = job.shared_from_this()](bool success, const std::string& reason) {
         if (success) return self->next();
         self->fail(reason);
         if (!db().isOpen())  // not even the old one: the next start offers to try again
@@ -74,43 +74,43 @@ void replaceDatabase(Courier& courier, const XLogicDatabase::SetupOptions& optio
     db().setupDB(done, options);
 }
 
-// The archer may have another identifier in the copy, and so may this device.
+// In the copy, the archer and this device may have other identifiers.
 void adaptCopy() {
     XLogicMedia::expectFiles(true);
     purgeSysLog();
     XLogicEvent::setDeviceToThisDevice();
 }
 
-void restartApp(Courier& courier, const char* why) {
+void restartApp(Job& job, const char* why) {
     notices().ask(appScope(), tr("warning"), tr(why), {tr("ok")}, [](int) { notices().doExitApp(); });
-    courier.next();
+    job.next();
 }
 
-// One that the backup lacks does not keep the archer from the others, and may still lie on another device.
-void fetchPictures(Courier& courier) {
+// A picture that the backup lacks does not stop the others, and another device may still have it.
+void fetchPictures(Job& job) {
     notices().transientWarning(tr("xdSetupDropbox_RestoreComplete"), resultMs);
     auto files = filesOf(XLogicMedia::fetchImagesOwnedByUser(db().currentUserUUID, false));
     std::erase_if(files, [](const MediaFile& file) { return utilsFile::fileExists(file.local); });
     const auto isMissing = std::make_shared<bool>(false);
-    const auto isNoMatter = [isMissing](const sys::Reply& reply) {
+    const auto isHarmless = [isMissing](const sys::Reply& reply) {
         const bool isNotThere = !reply.networkError && reply.status == 404;
         *isMissing |= isNotThere;
         return isNotThere;
     };
-    std::deque<Courier::Step> steps;
+    std::deque<Job::Step> steps;
     for (std::size_t i = 0; i < files.size(); ++i)
         steps.emplace_back([file = files[i], text = tr("xdSetupDropbox_ImageRestore", i + 1, files.size()),
-                            isNoMatter](Courier& courier) {
-            courier.tell(text);
-            courier.download(transferOf(file), isNoMatter);
+                            isHarmless](Job& job) {
+            job.showProgress(text);
+            job.download(transferOf(file), isHarmless);
         });
-    steps.emplace_back([isMissing](Courier& courier) {
+    steps.emplace_back([isMissing](Job& job) {
         XLogicMedia::expectFiles(*isMissing);
-        restartApp(courier, *isMissing ? "xdSetupDropbox_PicturesNotInBackup"
-                                       : "xdSetupDropbox_RestartRequiredWarning");
+        restartApp(
+            job, *isMissing ? "xdSetupDropbox_PicturesNotInBackup" : "xdSetupDropbox_RestartRequiredWarning");
     });
-    courier.insert(std::move(steps));
-    courier.next();
+    job.insert(std::move(steps));
+    job.next();
 }
 
 std::function<void()> clearingUpBefore(std::function<void()> ended) {
@@ -130,7 +130,7 @@ std::string getDropboxDbPath() {
     return getDropboxDirpath() + (edition() == Edition::Coach ? "archeryCoach.db" : "archery.db");
 }
 
-// With their journals, and with what a transfer that was cut off has written under a name of its own.
+// Also removes their journals, and what an interrupted transfer has written under a longer name.
 void removeCopies() {
     for (const File& copy : {sentCopy, receivedCopy})
         for (const std::string& name : utilsFile::list({"", copy.in}))
@@ -138,44 +138,42 @@ void removeCopies() {
 }
 
 void backUp(std::set<std::string> uploadedImageNames, std::function<void()> ended) {
-    const auto pictures = [known = std::move(uploadedImageNames)](Courier& courier) {
-        sendPictures(courier, known);
-    };
-    Courier::send({.splashText = tr("xdSetupDropbox_BackupInProgress"),
-                   .failure = tr("xdSetupDropbox_ErrorBackup"),
-                   .ended = clearingUpBefore(std::move(ended)),
-                   .steps = {pictures, sendDatabase, finishBackup}});
+    const auto pictures = [known = std::move(uploadedImageNames)](Job& job) { sendPictures(job, known); };
+    Job::start({.splashText = tr("xdSetupDropbox_BackupInProgress"),
+                .failure = tr("xdSetupDropbox_ErrorBackup"),
+                .ended = clearingUpBefore(std::move(ended)),
+                .steps = {pictures, sendDatabase, finishBackup}});
 }
 
 void restore(std::optional<XLogicDatabase::DatabaseState> expectedDatabaseState,
              std::function<void()> ended) {
-    const auto fetchDatabase = [](Courier& courier) {
-        courier.tell(tr("xdSetupDropbox_RestoreInProgress"));
-        courier.download({getDropboxDbPath(), databaseType, receivedCopy});
+    const auto fetchDatabase = [](Job& job) {
+        job.showProgress(tr("xdSetupDropbox_RestoreInProgress"));
+        job.download({getDropboxDbPath(), databaseType, receivedCopy});
     };
-    const auto replace = [expectedDatabaseState](Courier& courier) {
-        replaceDatabase(courier, {.restored = {{receivedCopy, adaptCopy}},
-                                  .expectedDatabaseState = expectedDatabaseState});
+    const auto replace = [expectedDatabaseState](Job& job) {
+        replaceDatabase(
+            job, {.restored = {{receivedCopy, adaptCopy}}, .expectedDatabaseState = expectedDatabaseState});
     };
-    const auto fetchRest = [](Courier& courier) {
-        courier.failWith(tr("xdSetupDropbox_ErrorDownloadingImages"));
-        fetchPictures(courier);
+    const auto fetchRest = [](Job& job) {
+        job.failWith(tr("xdSetupDropbox_ErrorDownloadingImages"));
+        fetchPictures(job);
     };
-    Courier::send({.splashText = tr("xdSetupDropbox_RestoreInProgressSplash"),
-                   .failure = tr("xdSetupDropbox_ErrorPerformingBackup"),
-                   .ended = clearingUpBefore(std::move(ended)),
-                   .steps = {fetchDatabase, replace, fetchRest}});
+    Job::start({.splashText = tr("xdSetupDropbox_RestoreInProgressSplash"),
+                .failure = tr("xdSetupDropbox_ErrorPerformingBackup"),
+                .ended = clearingUpBefore(std::move(ended)),
+                .steps = {fetchDatabase, replace, fetchRest}});
 }
 
 void undoRestore(std::function<void()> ended) {
-    const auto replace = [](Courier& courier) { replaceDatabase(courier, {.restored = {{db().replaced}}}); };
-    const auto tell = [](Courier& courier) {
+    const auto replace = [](Job& job) { replaceDatabase(job, {.restored = {{db().replaced}}}); };
+    const auto tell = [](Job& job) {
         notices().transientWarning(tr("xdSetupDropbox_DBRestoreLocalProgress"), resultMs);
-        courier.next();
+        job.next();
     };
-    Courier::send({.splashText = tr("xdSetupDropbox_DBRestoreLocalProgressSplash"),
-                   .ended = std::move(ended),
-                   .steps = {replace, tell}});
+    Job::start({.splashText = tr("xdSetupDropbox_DBRestoreLocalProgressSplash"),
+                .ended = std::move(ended),
+                .steps = {replace, tell}});
 }
 
 }  // namespace backup

@@ -1,4 +1,4 @@
-#include "sharing/backup/Courier.h"
+#include "sharing/backup/Job.h"
 
 #include <algorithm>
 
@@ -17,7 +17,7 @@
 
 namespace backup {
 
-struct Courier::Bar {
+struct Job::Bar {
     Bar() {
         constexpr double length = 220, fromBottom = 90;
         const ui::Point middle{screenCentre().x, ui::screen().top + ui::screen().height - fromBottom};
@@ -37,56 +37,56 @@ struct Courier::Bar {
     Ptr<ui::Progress> line;
 };
 
-void Courier::send(Errand errand) {
-    std::make_shared<Courier>(std::move(errand))->next();
+void Job::start(Options options) {
+    std::make_shared<Job>(std::move(options))->next();
 }
 
-Courier::Courier(Errand errand)
-    : errand_(std::move(errand)),
-      cover_(splash().showSplashScreen(errand_.splashText)),
+Job::Job(Options options)
+    : options_(std::move(options)),
+      cover_(splash().showSplashScreen(options_.splashText)),
       awakeOnMenu_(lifeCycle().gDontExitOnMenuSuspend()) {}
 
-void Courier::next() {
+void Job::next() {
     appScope().afterOpen(0, [self = shared_from_this()] { self->takeStep(); });
 }
 
-void Courier::takeStep() {
-    if (errand_.steps.empty()) return end();
-    const Step step = std::move(errand_.steps.front());
-    errand_.steps.pop_front();
+void Job::takeStep() {
+    if (options_.steps.empty()) return end();
+    const Step step = std::move(options_.steps.front());
+    options_.steps.pop_front();
     try {
         step(*this);
-    } catch (const data::DiskIsFull&) {  // for the copy that is to be sent: no change was lost
+    } catch (const data::DiskIsFull&) {  // no room for the copy to be sent; no data is lost
         fail(tr("backup_noRoom"));
     } catch (const Mishap& trouble) {
         fail(trouble.what());
     }
 }
 
-void Courier::insert(std::deque<Step> steps) {
-    errand_.steps.insert(errand_.steps.begin(), std::make_move_iterator(steps.begin()),
-                         std::make_move_iterator(steps.end()));
+void Job::insert(std::deque<Step> steps) {
+    options_.steps.insert(options_.steps.begin(), std::make_move_iterator(steps.begin()),
+                          std::make_move_iterator(steps.end()));
 }
 
-void Courier::fail(const std::string& why) {
-    errand_.steps.clear();
+void Job::fail(const std::string& why) {
+    options_.steps.clear();
     end();
-    notices().transientWarning(why.empty() ? errand_.failure : why, 4000, true);
+    notices().transientWarning(why.empty() ? options_.failure : why, 4000, true);
 }
 
-void Courier::end() {
+void Job::end() {
     bar_ = nullptr;
     cover_ = awakeOnMenu_ = nullptr;
-    if (const auto ended = std::exchange(errand_.ended, nullptr)) ended();
+    if (const auto ended = std::exchange(options_.ended, nullptr)) ended();
 }
 
-void Courier::tell(const std::string& text) {
+void Job::showProgress(const std::string& text) {
     if (!bar_) bar_ = std::make_shared<Bar>();
     bar_->text->text(text);
     bar_->line->value(0);
 }
 
-UtilsDropbox::Transfer Courier::watched(UtilsDropbox::Transfer transfer) {
+UtilsDropbox::Transfer Job::watched(UtilsDropbox::Transfer transfer) {
     transfer.onProgress = [bar = std::weak_ptr(bar_)](std::int64_t done, std::int64_t total) {
         if (const auto shown = bar.lock(); shown && total > 0)
             shown->line->value(std::min(1., double(done) / double(total)));
@@ -94,18 +94,18 @@ UtilsDropbox::Transfer Courier::watched(UtilsDropbox::Transfer transfer) {
     return transfer;
 }
 
-void Courier::upload(UtilsDropbox::Transfer transfer) {
+void Job::upload(UtilsDropbox::Transfer transfer) {
     dropbox().putFile(appScope(), watched(std::move(transfer)),
                       [self = shared_from_this()](const sys::Reply& reply) {
                           isSuccess(reply) ? self->next() : self->fail();
                       });
 }
 
-void Courier::download(UtilsDropbox::Transfer transfer,
-                       const std::function<bool(const sys::Reply&)>& isNoMatter) {
-    const auto arrived = [self = shared_from_this(), isNoMatter](const sys::Reply& reply) {
+void Job::download(UtilsDropbox::Transfer transfer,
+                   const std::function<bool(const sys::Reply&)>& isHarmless) {
+    const auto arrived = [self = shared_from_this(), isHarmless](const sys::Reply& reply) {
         const bool isThere = !reply.networkError && reply.status == 200;
-        if (isThere || (isNoMatter && isNoMatter(reply))) return self->next();
+        if (isThere || (isHarmless && isHarmless(reply))) return self->next();
         self->fail(reply.isDiskFull ? tr("backup_noRoom") : "");
     };
     dropbox().getFile(appScope(), watched(std::move(transfer)), arrived);
