@@ -8,7 +8,7 @@ namespace social {
 
 // As a title or in a sentence. The service passes on what people call themselves, of any length.
 inline std::string shownName(const XLogicUser& user) {
-    return validate::doTrim(oneLine(user.getDisplayString()), validate::maxLengthName).text;
+    return validate::doTrim(oneLine(user.getDisplayString()), validate::maxLengthName);
 }
 
 }  // namespace social

@@ -132,8 +132,8 @@ void XLogicMatch::columns(Columns& column) {
 }
 
 void XLogicMatch::save() {
-    name = validate::trimName(name).text;
-    if (description) description = validate::doTrim(*description, validate::maxLengthDescription).text;
+    name = validate::trimName(name);
+    if (description) description = validate::doTrim(*description, validate::maxLengthDescription);
     endDate = std::max(endDate, startDate);
     XLogicSyncable::save();
 }

@@ -16,7 +16,7 @@ Ptr<XLogicMessage> XLogicMessage::newFor(const Uuid& toUUID, XEnumMessageType ty
 void XLogicMessage::save() {
     if (!isNew() && !isErased()) throw Error("Update Message not supported yet");
     if (toUUID.isEmpty()) throw Error("Creating a new Message requires the toUUID to be provided");
-    content = validate::doTrim(content, validate::maxLengthMessage).text;
+    content = validate::doTrim(content, validate::maxLengthMessage);
     XLogicSyncable::save();
 }
 

@@ -211,7 +211,7 @@ void XLogicEvent::loaded() {
 }
 
 void XLogicEvent::writeRow() {
-    name = validate::trimName(name).text;
+    name = validate::trimName(name);
     if (endDate) endDate = std::max(*endDate, date);
     TotalledRecord::writeRow();
     if (const auto place = location(); !place || !place->isDeleted) keys::setLastLocationUUID(locationUUID);
