@@ -153,9 +153,9 @@ Ptr<XLogicEvent> XLogicEvent::fetchArchersEventForCoachesTournament(const Uuid& 
 }
 
 Ptr<XLogicEvent> XLogicEvent::fetchEventContainingMatch(const Uuid& match) {
-    return firstEvent(R"(tournamentUUID IN (SELECT uuid FROM tournament
-                                            WHERE uuid=(SELECT tournamentUUID FROM "match" WHERE uuid=:match)))",
-                      {{"match", match}});
+    const auto tournament =
+        db().first<Uuid>(R"(SELECT tournamentUUID FROM "match" WHERE uuid=:match)", {{"match", match}});
+    return tournament ? fetchArchersEventWithTournamentUUID(db().currentUserUUID, *tournament) : nullptr;
 }
 
 void XLogicEvent::sumAnew(const std::set<Uuid>& events) {
