@@ -31,8 +31,16 @@ void XLogicMessage::erase() {
 void XLogicMessage::columns(Columns& column) {
     column("fromUUID", fromUUID, Once);
     column("toUUID", toUUID, Once);
-    column("isRead", isRead_, Once);
+    column("isRead", isRead, Once);
     column("content", content, Once);
     column("mediaUUID", mediaUUID, Once);
     column("messageType", messageTypeEnum, Once);
+}
+
+// One that was sent to a whole group names its picture, which belongs to none of them.
+void XLogicMessage::loaded() {
+    if (!mediaUUID)
+        mediaUUID =
+            db().first<Uuid>("SELECT uuid FROM media WHERE owningRecordUUID=:message ORDER BY rowid DESC",
+                             {{"message", uuid}});
 }

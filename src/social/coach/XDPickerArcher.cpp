@@ -2,11 +2,11 @@
 
 #include "base/Notices.h"
 #include "base/tr.h"
-#include "data/conversations.h"
 #include "data/settings/appLocalPersistence.h"
 #include "display/cards/XDPickerItemTitleAndText.h"
 #include "model/people/XLogicRelation.h"
 #include "model/people/XLogicUser.h"
+#include "model/people/conversations.h"
 #include "social/relations/XDPickerItemRelation.h"
 
 namespace {

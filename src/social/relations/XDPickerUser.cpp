@@ -3,12 +3,12 @@
 #include <map>
 
 #include "base/Notices.h"
-#include "data/conversations.h"
 #include "data/settings/appLocalPersistence.h"
 #include "model/journal/XLogicMedia.h"
 #include "model/people/XLogicMessage.h"
 #include "model/people/XLogicUser.h"
 #include "model/people/XLogicUserGroup.h"
+#include "model/people/conversations.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
-#include "data/conversations.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "model/people/XLogicMessage.h"
 #include "model/people/XLogicRelation.h"
+#include "model/people/conversations.h"
 #include "social/coach/XDManageActiveUsers.h"
 #include "social/coach/XDPickerArcher.h"
 #include "social/coach/XDWidgetSelectUsers.h"
