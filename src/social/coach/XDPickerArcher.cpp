@@ -12,7 +12,7 @@
 namespace {
 
 Setting<Uuid> lastRelationSelected(const Uuid& coach) {
-    return {appLocalPersistence::binPreferences(coach.text()).place("lastRelationSelectedUUID")};
+    return {appLocalPersistence::binPreference(coach, "lastRelationSelectedUUID")};
 }
 
 }  // namespace
