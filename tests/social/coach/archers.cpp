@@ -56,8 +56,8 @@ TEST_F(CoachsArchers, EachTickedOneGetsAMessageOfTheirOwn) {
 
     const auto sent = fetchMessagesBetween(coach, much);
     ASSERT_THAT(sent, SizeIs(1));
-    EXPECT_EQ(sent.front().content, "Training moves to seven.");
-    EXPECT_TRUE(sent.front().mediaUUID);
+    EXPECT_EQ(sent.front()->content, "Training moves to seven.");
+    EXPECT_TRUE(sent.front()->mediaUUID);
     EXPECT_THAT(fetchMessagesBetween(coach, tuck), IsEmpty());
 }
 
