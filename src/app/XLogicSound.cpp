@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/gamePreferences.h"
+#include "data/settings/sharedSettings.h"
 #include "platform/sys.h"
 
 namespace {
@@ -44,7 +44,7 @@ constexpr Effect effects[] = {
 // clang-format on
 
 const Effect& effectFor(std::string_view name) {
-    const char* suffix = gamePreferences::effectMode() == SoundStyle::Full ? "Full" : "Simple";
+    const char* suffix = sharedSettings::effectMode.get() == SoundStyle::Full ? "Full" : "Simple";
     for (const std::string& wanted : {std::string(name) + suffix, std::string(name)})
         if (const auto known = std::ranges::find(effects, wanted, &Effect::name); known != std::end(effects))
             return *known;
@@ -54,8 +54,8 @@ const Effect& effectFor(std::string_view name) {
 }  // namespace
 
 void XLogicSound::playSound(std::string_view name, bool looping) {
-    const int volume = gamePreferences::effectsVolume();
-    if (volume > 0 && gamePreferences::effectMode() != SoundStyle::Silent)
+    const double volume = std::min(sharedSettings::effectsVolume.get(), 100.);
+    if (volume > 0 && sharedSettings::effectMode.get() != SoundStyle::Silent)
         forcePlaySound(name, looping, volume / 100.0);
 }
 

@@ -49,7 +49,7 @@ void XLogicSyslog::columns(Columns& column) {
 
 void XLogicSyslog::save() {
     if (!isNew()) throw Error("Cannot update a sysLog entry");
-    message = validate::trimSysLogMessage(message).text;
+    message = validate::trimSysLogMessage(message);
     XLogicSyncable::save();
 }
 

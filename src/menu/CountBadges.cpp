@@ -2,12 +2,12 @@
 
 #include "XDCommon/buttons/XDButton.h"
 #include "base/edition.h"
-#include "data/conversations.h"
 #include "data/signals.h"
 #include "model/matches/XLogicNotification.h"
 #include "model/people/XLogicMessage.h"
 #include "model/people/XLogicRelation.h"
 #include "model/people/XLogicUser.h"
+#include "model/people/conversations.h"
 
 namespace menu {
 

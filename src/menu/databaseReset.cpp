@@ -5,7 +5,7 @@
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
-#include "model/sharedSettings.h"
+#include "data/settings/sharedSettings.h"
 
 namespace {
 

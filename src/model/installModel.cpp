@@ -5,13 +5,13 @@
 #include "base/edition.h"
 #include "data/queries.h"
 #include "data/settings/Key.h"
+#include "data/settings/sharedSettings.h"
 #include "data/signals.h"
 #include "data/sync/TableRules.h"
 #include "model/journal/XLogicLogEntry.h"
 #include "model/journal/XLogicMedia.h"
 #include "model/matches/utilsMatch.h"
 #include "model/scoring/events/XLogicEvent.h"
-#include "model/sharedSettings.h"
 #include "model/targets/XLogicScoringStyle.h"
 
 namespace {

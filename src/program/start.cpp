@@ -9,7 +9,6 @@
 #include "app/UtilsSplashScreen.h"
 #include "app/XLogicSound.h"
 #include "app/backKey.h"
-#include "app/gamePreferences.h"
 #include "app/language.h"
 #include "app/look/appColors.h"
 #include "app/look/appPictures.h"
@@ -21,6 +20,7 @@
 #include "cloud/UtilsCloud.h"
 #include "cloud/install.h"
 #include "data/XLogicDatabase.h"
+#include "data/settings/sharedSettings.h"
 #include "display/overlays/OverlayEditableChoice.h"
 #include "display/overlays/OverlayScrollingView.h"
 #include "equipment/install.h"
@@ -29,7 +29,6 @@
 #include "matches/install.h"
 #include "menu/install.h"
 #include "model/installModel.h"
-#include "model/sharedSettings.h"
 #include "platform/events.h"
 #include "platform/sys.h"
 #include "rounds/install.h"
@@ -41,8 +40,9 @@
 namespace {
 
 void storeMissingDefaults() {
-    if (!sharedSettings::setupComplete.isSet()) sharedSettings::setupComplete.set(false);
-    gamePreferences::storeMissingDefaults();
+    sharedSettings::setupComplete.setIfUnset();
+    sharedSettings::effectMode.setIfUnset();
+    sharedSettings::effectsVolume.setIfUnset();
 }
 
 // Each may use those above it.

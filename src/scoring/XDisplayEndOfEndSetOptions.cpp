@@ -7,7 +7,7 @@
 #include "base/Notices.h"
 #include "base/Random.h"
 #include "base/tr.h"
-#include "data/settings/keys.h"
+#include "data/settings/sharedSettings.h"
 #include "display/buttons/XDisplayMenuButton.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
@@ -85,12 +85,12 @@ void XDisplayEndOfEndSetOptions::addEndMessage(const XLogicSet& set, bool isLast
                                               .embossed = true}));
     height_ = text->size().h + 3 * margin;
     if (!isLast) return;
-    const auto score =
-        content_->add(ui::text({.text = scoreLine(set.round()->fetchScore(), keys::doShowHits.get()),
-                                .at = {margin + 2, height_ - margin, ui::TopLeft},
-                                .font = BoldFontName,
-                                .fontSize = 16,
-                                .color = "DARK_ORANGE"}));
+    const auto score = content_->add(
+        ui::text({.text = scoreLine(set.round()->fetchScore(), sharedSettings::doShowHits.get()),
+                  .at = {margin + 2, height_ - margin, ui::TopLeft},
+                  .font = BoldFontName,
+                  .fontSize = 16,
+                  .color = "DARK_ORANGE"}));
     squeeze(*score, width_ - 2 * margin - 4);
     height_ += score->size().h + 2;
 }

@@ -8,7 +8,7 @@ namespace social {
 
 // The name for a title or a sentence. It is cut, since people can choose names of any length.
 inline std::string shownName(const XLogicUser& user) {
-    return validate::doTrim(oneLine(user.getDisplayString()), validate::maxLengthName).text;
+    return validate::doTrim(oneLine(user.getDisplayString()), validate::maxLengthName);
 }
 
 }  // namespace social

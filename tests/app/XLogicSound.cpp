@@ -4,7 +4,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "app/gamePreferences.h"
+#include "data/settings/sharedSettings.h"
 #include "platform/test/Device.h"
 
 using testing::ElementsAre, testing::IsEmpty, testing::Test;
@@ -59,16 +59,16 @@ TEST_F(Playing, FollowTheArchersStyleAndVolume) {
     };
     // clang-format on
     for (const Case& c : cases) {
-        gamePreferences::setEffectMode(c.style);
-        gamePreferences::setEffectsVolume(c.volume);
+        sharedSettings::effectMode.set(c.style);
+        sharedSettings::effectsVolume.set(c.volume);
         sounds().playSound(c.name);
         EXPECT_EQ(heard(), c.heard) << c.name;
     }
 }
 
 TEST_F(Playing, SignalsComeInStepAndInFullEvenWhenEffectsAreOff) {
-    gamePreferences::setEffectMode(Silent);
-    gamePreferences::setEffectsVolume(0);
+    sharedSettings::effectMode.set(Silent);
+    sharedSettings::effectsVolume.set(0);
     sounds().playSoundTimes({.sequence = {"timeOver", "timeOver", "clearChime"}, .delay = 300});
     EXPECT_THAT(heard(), ElementsAre("timeOver 100%"));
     for (const char* next : {"timeOver 100%", "clearChime 100%"}) {

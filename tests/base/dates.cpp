@@ -1,10 +1,12 @@
 #include <gmock/gmock.h>
 
+#include <clocale>
 #include <ctime>
 
 #include "base/text/UtilsTranslation.h"
 #include "base/time/utilsDate.h"
 #include "base/time/utilsLimits.h"
+#include "support/DesktopLocale.h"
 #include "support/PlainRun.h"
 
 using testing::ElementsAre;
@@ -145,4 +147,10 @@ TEST(Dates, WithTheirTimeFollowTheLanguageToo) {
         const UtilsTranslation texts(language);
         EXPECT_EQ(utilsDate::formatted(evening, "%c"), text);
     }
+
+    const UtilsTranslation english("en");
+    const DesktopLocale american("en_US");
+    ASSERT_NE(std::setlocale(LC_TIME, "en_US"), nullptr);
+    EXPECT_EQ(utilsDate::formatted(evening, "%X"), "19:02:11") << "not 07:02:11 PM";
+    std::setlocale(LC_TIME, "C");
 }

@@ -40,23 +40,19 @@ TEST(Text, IsTrimmedAndCutBetweenCharacters) {
     };
     struct Case {
         std::string given, kept;
-        bool wasCut;
     };
     for (const Case& c : {
-             Case{" \t\n\v\f\r Bow \r\n", "Bow", false},
-             Case{" \n ", "", false},
-             Case{times(64, "a") + "  ", times(64, "a"), false},
-             Case{times(70, "a"), times(64, "a"), true},
-             Case{times(60, "a") + "      b", times(60, "a") + "    ", true},
-             Case{times(64, "é"), times(32, "é"), true},
-             Case{"a" + times(64, "é"), "a" + times(31, "é"), true},
-             Case{"ab" + times(64, "🎯"), "ab" + times(15, "🎯"), true},
-             Case{times(21, "弓") + "é", times(21, "弓"), true},
-         }) {
-        const auto trimmed = validate::trimName(c.given);
-        EXPECT_EQ(trimmed.text, c.kept) << c.given;
-        EXPECT_EQ(trimmed.wasCut, c.wasCut) << c.given;
-    }
+             Case{" \t\n\v\f\r Bow \r\n", "Bow"},
+             Case{" \n ", ""},
+             Case{times(64, "a") + "  ", times(64, "a")},
+             Case{times(70, "a"), times(64, "a")},
+             Case{times(60, "a") + "      b", times(60, "a") + "    "},
+             Case{times(64, "é"), times(32, "é")},
+             Case{"a" + times(64, "é"), "a" + times(31, "é")},
+             Case{"ab" + times(64, "🎯"), "ab" + times(15, "🎯")},
+             Case{times(21, "弓") + "é", times(21, "弓")},
+         })
+        EXPECT_EQ(validate::trimName(c.given), c.kept) << c.given;
 }
 
 TEST(EmailAddress, NeedsSomethingAroundItsAtAndTwoLettersAfterADot) {

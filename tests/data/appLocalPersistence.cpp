@@ -25,35 +25,22 @@ private:
     std::optional<PlainRun> run_{std::in_place};
 };
 
-TEST_F(Preferences, EachBinOfEachStoreKeepsItsOwnOverARestart) {
-    const Json state = {{"uuid", "round"}, {"isOpen", true}};
-    binPreferences("ann").set("selected", state);
-    binPreferences("ann").set("isShown", true);
-    binPreferences("bob").set("selected", 2);
-    reportPreferences("ann").set("selected", 3);
-    archerPreferences("ann").set("selected", 4);
-    setGlobalPreferenceValue("selected", 5);
+TEST_F(Preferences, EachRecordAndEachStoreKeepsItsOwnOverARestart) {
+    const Uuid ann = utilsUUID::getUUID(), bob = utilsUUID::getUUID();
+    const std::string nameOfAnn(ann.text());
+    const data::SettingPlace places[] = {
+        binPreference(ann, "selected"), binPreference(ann, "latest"), binPreference(bob, "selected"),
+        reportPreference(nameOfAnn, "selected"), globalPreference("selected")};
+    int number = 0;
+    for (const auto& place : places) place.write(++number);
+    for (const auto& place : places) place.save();
     restart();
 
-    EXPECT_EQ(binPreferences("ann").get("selected"), state);
-    EXPECT_TRUE(binPreferences("ann").getBoolean("isShown"));
-    EXPECT_FALSE(binPreferences("bob").getBoolean("isShown"));
-    EXPECT_EQ(binPreferences("bob").get("selected"), 2);
-    EXPECT_EQ(reportPreferences("ann").get("selected"), 3);
-    EXPECT_EQ(archerPreferences("ann").get("selected"), 4);
+    number = 0;
+    for (const auto& place : places) EXPECT_EQ(place.read<int>(), ++number);
+    EXPECT_EQ(Store::open("binnedPreferences").get(nameOfAnn), Json({{"selected", 1}, {"latest", 2}}));
+    EXPECT_EQ(Store::open("reportPreferences").get(nameOfAnn), Json({{"selected", 4}}));
     EXPECT_EQ(getGlobalPreferenceValue("selected"), 5);
-
-    binPreferences("ann").set("selected", nullptr);
-    restart();
-    EXPECT_EQ(binPreferences("ann").all(), Json({{"isShown", true}}));
-}
-
-TEST_F(Preferences, ReadingAKeyMakesItsBinButReadingAllDoesNot) {
-    EXPECT_EQ(binPreferences("ann").get("selected"), nullptr);
-    EXPECT_EQ(binPreferences("bob").all(), Json::object());
-    restart();
-    EXPECT_EQ(Store::open("binnedPreferences").get("ann"), Json::object());
-    EXPECT_EQ(Store::open("binnedPreferences").get("bob"), nullptr);
 }
 
 TEST_F(Preferences, FiltersShowEverythingUntilAChoiceIsMade) {
@@ -67,8 +54,8 @@ TEST_F(Preferences, FiltersShowEverythingUntilAChoiceIsMade) {
     EXPECT_THAT(getMediaFilterSetting(), IsEmpty());
     EXPECT_THAT(getJournalFilterSetting(), ElementsAre(SHOTS, TEXT));
 
-    setGlobalPreferenceValue("journalTypesInView", {"TEXT", "POEM"});
-    EXPECT_THROW(getJournalFilterSetting(), Error);
+    setGlobalPreferenceValue("journalTypesInView", {"TEXT", "POEM", 7});  // of a later version
+    EXPECT_THAT(getJournalFilterSetting(), ElementsAre(TEXT));
 }
 
 TEST_F(Preferences, TheLanguageIsThePhonesUntilOneIsChosen) {

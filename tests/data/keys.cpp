@@ -1,4 +1,5 @@
 #include "data/settings/keys.h"
+#include "data/settings/sharedSettings.h"
 
 #include <ctime>
 
@@ -37,7 +38,7 @@ TEST_F(Keys, ReadWhatEarlierVersionsWrote) {
     setKeyText("dbVersion", "1.0");
     setKeyText("LastMatchOpponentStyle", "ELITE");
     EXPECT_EQ(keys::lastEndsInSet.get(), 10);
-    EXPECT_FALSE(keys::doShowHits.get());
+    EXPECT_FALSE(sharedSettings::doShowHits.get());
     EXPECT_EQ(keys::getDatabaseVersion(), 1);
     EXPECT_EQ(keys::lastMatchOpponentStyle.get(), XEnumMatchOpponentType::ELITE);
 
@@ -48,12 +49,12 @@ TEST_F(Keys, ReadWhatEarlierVersionsWrote) {
 TEST_F(Keys, AreTakenBackByARollback) {
     {
         const Transaction abandoned;
-        keys::doShowHits.set(true);
+        sharedSettings::doShowHits.set(true);
         keys::setCloudMasterTableSyncStatus("shot", {{"syncState", "INSYNC"}});
-        EXPECT_TRUE(keys::doShowHits.get());
+        EXPECT_TRUE(sharedSettings::doShowHits.get());
         EXPECT_EQ(keys::getCloudMasterTableSyncStatus("shot"), Json({{"syncState", "INSYNC"}}));
     }
-    EXPECT_FALSE(keys::doShowHits.get());
+    EXPECT_FALSE(sharedSettings::doShowHits.get());
     EXPECT_EQ(keys::getCloudMasterTableSyncStatus("shot"),
               Json({{"syncState", "PENDING"}, {"lastRowIdSent", 0}}));
 }

@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "app/Navigation.h"
-#include "app/gamePreferences.h"
 #include "app/routes/events.h"
 #include "app/routes/menu.h"
 #include "base/time/utilsDate.h"
 #include "data/XLogicDatabase.h"
+#include "data/settings/sharedSettings.h"
 #include "data/signals.h"
 #include "support/OnScreen.h"
 #include "support/firstPages.h"
@@ -24,7 +24,7 @@ struct Browser final : Screen<route::SceneBrowserEvent> {
 
 struct Menu : testing::Test, OnScreen {
     explicit Menu(StartOptions options = {}) : OnScreen(options) {
-        gamePreferences::setEffectMode(SoundStyle::Full);
+        sharedSettings::effectMode.set(SoundStyle::Full);
         Browser::openedFor.clear();
         nav().provide<Browser>();
         nav().go(route::SceneMenu{});

@@ -1,7 +1,7 @@
 #include "app/routes/menu.h"
 #include "app/routes/rounds.h"
 #include "app/routes/scoring.h"
-#include "data/settings/keys.h"
+#include "data/settings/sharedSettings.h"
 #include "data/signals.h"
 #include "scoring/ScoringScreen.h"
 
@@ -70,7 +70,7 @@ TEST_F(EndToEnd, AFaceIsDescribedOnceARoundAndAStationOnce) {
 
 TEST_F(EndToEnd, LeavingCompletesAFullEndAndComingBackOpensTheNext) {
     const auto round = newRound("FITA 18 Meter");
-    keys::doShowHits.set(true);
+    sharedSettings::doShowHits.set(true);
     open(round);
     placeAll(3);
     press("#BACK");

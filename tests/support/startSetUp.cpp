@@ -1,7 +1,7 @@
 #include "support/startSetUp.h"
 
+#include "data/settings/sharedSettings.h"
 #include "menu/about/gotoAbout.h"
-#include "model/sharedSettings.h"
 #include "program/start.h"
 
 std::shared_ptr<void> startSetUp(const StartOptions& options) {

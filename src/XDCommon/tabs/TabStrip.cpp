@@ -19,7 +19,7 @@ constexpr double titleHeight = tabHeight - 2;  // the outline takes the rest
 }  // namespace
 
 Setting<std::string> selectedTabOf(const std::string& report) {
-    return {appLocalPersistence::reportPreferences(report).place("SELECTED_TAB_ID")};
+    return {appLocalPersistence::reportPreference(report, "SELECTED_TAB_ID")};
 }
 
 TabStrip::TabStrip(const Options& options)

@@ -12,18 +12,17 @@ std::string_view cutTo(std::string_view text, std::size_t maxLength) {
     return text.substr(0, end);
 }
 
-Trimmed doTrim(std::string_view value, std::size_t maxLength) {
-    const std::string text = utilsString::trim(value);
-    return {std::string(cutTo(text, maxLength)), text.size() > maxLength};
+std::string doTrim(std::string_view value, std::size_t maxLength) {
+    return std::string(cutTo(utilsString::trim(value), maxLength));
 }
 
-Trimmed trimName(std::string_view value) {
+std::string trimName(std::string_view value) {
     return doTrim(value, maxLengthName);
 }
-Trimmed trimHorizontalSight(std::string_view value) {
+std::string trimHorizontalSight(std::string_view value) {
     return doTrim(value, maxLengthHorizontalSight);
 }
-Trimmed trimSysLogMessage(std::string_view value) {
+std::string trimSysLogMessage(std::string_view value) {
     return doTrim(value, maxLengthSysLog);
 }
 

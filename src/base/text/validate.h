@@ -20,14 +20,11 @@ inline constexpr std::size_t maxLengthMessage = 2048;
 
 std::string_view cutTo(std::string_view, std::size_t maxLength);  // never inside a character
 
-struct Trimmed {
-    std::string text;  // without white space at its ends, then cut to the limit, never inside a character
-    bool wasCut = false;
-};
-Trimmed doTrim(std::string_view, std::size_t maxLength);
-Trimmed trimName(std::string_view);
-Trimmed trimHorizontalSight(std::string_view);
-Trimmed trimSysLogMessage(std::string_view);
+// Without white space at its ends, then cut to the limit, never inside a character.
+std::string doTrim(std::string_view, std::size_t maxLength);
+std::string trimName(std::string_view);
+std::string trimHorizontalSight(std::string_view);
+std::string trimSysLogMessage(std::string_view);
 
 // Catches typing errors only. Needed are something, "@", something, a dot and two letters, and no blank.
 bool isEmailAddress(std::string_view);

@@ -104,6 +104,7 @@ std::string formatted(std::int64_t moment, const char* pattern) {
         if (const std::size_t at = spoken.find(part); at != spoken.npos) spoken.replace(at, part.size(), by);
     };
     replace("%c", tr("date_withTime"));
+    replace("%X", "%H:%M:%S");  // else the desktop's own, with "PM" or "p. m."
     replace("%b %d, %Y", tr("date_order", "%b", "%d", "%Y"));
     replace("%a", trList("date_weekdays").at(local.tm_wday));
     replace("%b", trList("date_months").at(local.tm_mon));

@@ -28,7 +28,7 @@ std::int64_t momentOf(const LocalTime&);  // knows summer time; 31 February is a
 
 int getTimeZoneDelta();  // by how many seconds local time is ahead of UTC now
 
-// In local time, by a pattern of `strftime`.
+// In local time, by a pattern of `strftime`. Its marks %a, %b, %c and %X follow the language of the app.
 inline constexpr char dayPattern[] = "%a %b %d, %Y";
 std::string formatted(std::int64_t moment, const char* pattern);
 }  // namespace utilsDate

@@ -9,6 +9,7 @@
 #include "base/tr.h"
 
 using data::SettingPlace;
+using Texts = std::vector<std::string>;
 
 bool data::save(Store& store) {
     const bool isSaved = store.save();
@@ -39,8 +40,19 @@ void SettingPlace::replace(Json fresh) const {
     store.set(name_, std::move(fresh));
 }
 
-void SettingPlace::save() const {
-    if (Store& store = Store::open(store_); !store.isSaved()) data::save(store);
+bool SettingPlace::save() const {
+    Store& store = Store::open(store_);
+    return store.isSaved() || data::save(store);
+}
+
+template <>
+std::optional<Texts> SettingPlace::read() const {
+    const Json found = value();
+    if (!found.is_array()) return {};
+    Texts texts;
+    for (const Json& each : found)
+        if (each.is_string()) texts.push_back(each.get<std::string>());
+    return texts;
 }
 
 template <class Kind>
@@ -74,4 +86,5 @@ template void SettingPlace::write(const int&) const;
 template void SettingPlace::write(const std::int64_t&) const;
 template void SettingPlace::write(const double&) const;
 template void SettingPlace::write(const std::string&) const;
+template void SettingPlace::write(const Texts&) const;
 template void SettingPlace::write(const Json&) const;

@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 #include <utility>
+#include <vector>
 
 #include "base/Uuid.h"
 #include "base/json.h"
@@ -23,7 +24,8 @@ public:
     SettingPlace(std::string name, std::string member = "", const char* store = "settings")
         : name_(std::move(name)), member_(std::move(member)), store_(store) {}
 
-    // For `bool`, `int`, `std::int64_t`, `double`, `std::string`, and `Json` that is an object.
+    // For `bool`, `int`, `std::int64_t`, `double`, `std::string`, a list of these texts, and `Json` that is
+    // an object.
     template <class Kind>
     std::optional<Kind> read() const;
     template <class Kind>
@@ -31,7 +33,7 @@ public:
 
     bool isTaken() const;
     void clear() const;
-    void save() const;  // puts what was written on disk
+    bool save() const;  // puts what was written on disk; false: it goes when the app closes
 
 private:
     Json value() const;
@@ -41,6 +43,25 @@ private:
     const char* store_;
 };
 
+// What a setting holds as a text.
+template <class V>
+concept StoredAsText = Enumeration<V> || std::same_as<V, Uuid>;
+
+template <StoredAsText V>
+std::string textOf(const V& value) {
+    if constexpr (Enumeration<V>)
+        return std::string(stored(value));
+    else
+        return std::string(value.text());
+}
+template <StoredAsText V>
+std::optional<V> valueIn(const std::string& text) {
+    if constexpr (Enumeration<V>)
+        return findEnum<V>(text);
+    else
+        return Uuid::parse(text);
+}
+
 }  // namespace data
 
 // A choice that belongs to the device, with its type and what it reads as while it is unset or unreadable:
@@ -48,24 +69,27 @@ private:
 //     const Setting<bool> usesLimit{"eventBrowserUseLimit", false};
 //     const Setting<int> uses{{"gRating", "uses"}, 0};
 //
-// It holds a `bool`, a number, a text, a `Uuid`, an enumeration, a type with `fromJson` and `toJson`, or an
-// `optional` of one of them.
+// It holds a `bool`, a number, a text, a `Uuid`, an enumeration, a type with `fromJson` and `toJson`, an
+// `optional` of one of them, or a `vector` of identifiers or enumerations, which passes over unknown ones.
 template <class T>
 struct Setting {
     T get() const {
         const auto value = read(static_cast<const T*>(nullptr));
         return value ? T(*value) : unset;
     }
-    void set(const T& value) const {  // on disk when it returns; writes only what differs
+    bool set(const T& value) const {  // on disk when it returns; false: it goes when the app closes
         change(value);
-        save();
+        return save();
     }
     bool isSet() const { return place.isTaken(); }  // to anything, readable or not
+    void setIfUnset() const {                       // to what it reads as anyway
+        if (!isSet()) set(unset);
+    }
 
     // For a held stepper: everybody reads the new value at once, and it is on disk with the next `save` or
     // `set`.
     void change(const T& value) const { write(value); }
-    void save() const { place.save(); }
+    bool save() const { return place.save(); }
 
     data::SettingPlace place;
     T unset{};
@@ -76,11 +100,18 @@ private:
         return read(static_cast<const V*>(nullptr));
     }
     template <class V>
+    std::optional<std::vector<V>> read(const std::vector<V>*) const {
+        const auto texts = place.read<std::vector<std::string>>();
+        if (!texts) return {};
+        std::vector<V> values;
+        for (const std::string& text : *texts)
+            if (const auto value = data::valueIn<V>(text)) values.push_back(*value);
+        return values;
+    }
+    template <class V>
     std::optional<V> read(const V* kind) const {
-        if constexpr (Enumeration<V>) {
-            return findEnum<V>(place.read<std::string>().value_or(""));
-        } else if constexpr (std::same_as<V, Uuid>) {
-            return Uuid::parse(place.read<std::string>().value_or(""));
+        if constexpr (data::StoredAsText<V>) {
+            return data::valueIn<V>(place.read<std::string>().value_or(""));
         } else if constexpr (requires { &V::toJson; }) {
             const auto object = place.read<decltype(kind->toJson())>();
             return object ? std::optional(V::fromJson(*object)) : std::nullopt;
@@ -94,11 +125,15 @@ private:
         value ? write(*value) : place.clear();
     }
     template <class V>
+    void write(const std::vector<V>& values) const {
+        std::vector<std::string> texts;
+        for (const V& value : values) texts.push_back(data::textOf(value));
+        place.write(texts);
+    }
+    template <class V>
     void write(const V& value) const {
-        if constexpr (Enumeration<V>)
-            place.write(std::string(stored(value)));
-        else if constexpr (std::same_as<V, Uuid>)
-            place.write(std::string(value.text()));
+        if constexpr (data::StoredAsText<V>)
+            place.write(data::textOf(value));
         else if constexpr (requires { &V::toJson; })
             place.write(value.toJson());
         else

@@ -9,7 +9,7 @@
 #include "data/settings/Key.h"
 
 // What the database remembers beside its records: `keys::lastEndsInSet.get()`, `keys::lastEndsInSet.set(12)`.
-// What belongs to the device rather than to the database is a preference instead.
+// What belongs to the device is a `Setting` instead.
 namespace keys {
 
 using namespace databaseConstants;
@@ -29,14 +29,12 @@ void setCloudMasterTableSyncStatus(const std::string& table, const Json& status)
 void forgetCloudMasterTableSyncStatus();  // of all: the next first synchronisation begins anew
 
 // What is shown. The dates are seconds since 1970.
-inline constexpr Key<bool> doShowHits{"doShowHits", false};
 std::int64_t getLastScopeStartDate();  // unset: the start of this day a month ago
 std::int64_t getLastScopeEndDate();    // unset: the end of today
 void setLastScopeStartDate(std::int64_t);
 void setLastScopeEndDate(std::int64_t);
 
 // The last choices, with which new records begin.
-inline constexpr Key<XEnumEntryType> lastEntryType{"lastEntryType", XEnumEntryType::TARGET};
 inline constexpr Key<XEnumBowType> lastBowType{"lastBowType", XEnumBowType::RECURVE};
 inline constexpr Key<XEnumHandednessType> lastHandednessType{"lastHandednessType",
                                                              XEnumHandednessType::RIGHT_HANDED};

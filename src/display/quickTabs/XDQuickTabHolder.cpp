@@ -9,10 +9,10 @@
 #include "base/storage/BuildSettings.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
-#include "data/conversations.h"
 #include "data/signals.h"
 #include "display/quickTabs/XDQuickTab.h"
 #include "model/people/XLogicMessage.h"
+#include "model/people/conversations.h"
 #include "platform/screen.h"
 #include "platform/transitions.h"
 

@@ -5,6 +5,7 @@
 #include "base/Notices.h"
 #include "base/edition.h"
 #include "base/tr.h"
+#include "data/settings/sharedSettings.h"
 #include "data/sync/utilsCloudState.h"
 #include "display/panels/Wizard.h"
 #include "equipment/setup/XDisplaySetupArcher.h"
@@ -14,7 +15,6 @@
 #include "equipment/setup/XDisplaySetupQuiver.h"
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/people/XLogicUser.h"
-#include "model/sharedSettings.h"
 
 class SceneSetupInitial::Pages final : public Wizard {
 public:

@@ -5,12 +5,10 @@
 #include "XDCommon/rows/XDLaunchPoint.h"
 #include "XDCommon/rows/XDRadioButton.h"
 #include "app/Navigation.h"
-#include "app/gamePreferences.h"
 #include "app/language.h"
 #include "base/Notices.h"
 #include "base/tr.h"
-#include "data/settings/appLocalPersistence.h"
-#include "data/settings/keys.h"
+#include "data/settings/sharedSettings.h"
 #include "display/dialogs/choices/XDisplayBlockingDialogRadioChoice.h"
 
 namespace {
@@ -63,13 +61,13 @@ void XDisplaySetupPreferences::addSoundStyle() {
         const auto choose = [this, &choice, place = soundStyles_.size()] {
             for (const auto& radio : soundStyles_)
                 if (radio != soundStyles_[place]) radio->unselect();
-            gamePreferences::setEffectMode(choice.style);
+            sharedSettings::effectMode.set(choice.style);
             notices().playSound("sort");
         };
         soundStyles_.push_back(
             section->appendItem<XDRadioButton>({.maxWidth = choice.width,
                                                 .title = tr(choice.titleKey),
-                                                .isChecked = choice.style == gamePreferences::effectMode(),
+                                                .isChecked = choice.style == sharedSettings::effectMode.get(),
                                                 .stateChangeCallback = choose},
                                                {.x = choice.x, .y = 22}));
     }
@@ -82,7 +80,7 @@ void XDisplaySetupPreferences::addVolume() {
         {.x = middle, .y = 22, .font = BoldFontName, .fontSize = 13, .align = ui::Align::Centre});
     const auto slider = section->add(ui::slider({.at = {middle, 54},
                                                  .length = 200,
-                                                 .value = double(gamePreferences::effectsVolume()),
+                                                 .value = sharedSettings::effectsVolume.get(),
                                                  .steps = 10,
                                                  .onMove = [this](double at) { volumeMoved(at, false); },
                                                  .onRelease = [this](double at) { volumeMoved(at, true); }}));
@@ -94,11 +92,11 @@ void XDisplaySetupPreferences::addEntryMethod() {
     const auto word = [](XEnumEntryType method) { return std::string(stored(method)); };
     const auto choose = [this](const XDToggleButton::State& state) {
         const auto method = fetchEnum<XEnumEntryType>(std::get<std::string>(state.value));
-        keys::lastEntryType.set(method);
+        sharedSettings::lastEntryType.set(method);
         entryMethod_->setData1Text(getDisplayString(method));
         entryMethod_->setData2Text(getDescriptionString(method));
     };
-    const XEnumEntryType method = keys::lastEntryType.get();
+    const XEnumEntryType method = sharedSettings::lastEntryType.get();
     entryMethod_ = rows_->appendItem<XDLaunchPoint>(
         {.maxWidth = rowWidth_,
          .description = tr("xdSetupPrefs_EntryMethod"),
@@ -113,10 +111,10 @@ void XDisplaySetupPreferences::addEntryMethod() {
 
 void XDisplaySetupPreferences::addHitCounts() {
     const auto choose = [this](const XDToggleButton::State& state) {
-        keys::doShowHits.set(state.isOn());
+        sharedSettings::doShowHits.set(state.isOn());
         hitCounts_->setData1Text(hitCountsText(state.isOn()));
     };
-    const bool areShown = keys::doShowHits.get();
+    const bool areShown = sharedSettings::doShowHits.get();
     hitCounts_ = rows_->appendItem<XDLaunchPoint>(
         {.maxWidth = rowWidth_,
          .description = tr("xdSetupPrefs_showHits"),
@@ -129,14 +127,14 @@ void XDisplaySetupPreferences::addHitCounts() {
 }
 
 void XDisplaySetupPreferences::addLanguage() {
-    language_ = rows_->appendItem<XDLaunchPoint>(
-        {.maxWidth = rowWidth_,
-         .description = tr("language"),
-         .data1Text = getDisplayString(appLocalPersistence::getLanguageType()),
-         .data2Text = tr("selectLanguageOfChoice"),
-         .buttonName = "LANGUAGE",
-         .releaseAction = [this] { handleLanguage(); },
-         .data2FontSize = adviceFontSize});
+    language_ =
+        rows_->appendItem<XDLaunchPoint>({.maxWidth = rowWidth_,
+                                          .description = tr("language"),
+                                          .data1Text = getDisplayString(sharedSettings::languageType.get()),
+                                          .data2Text = tr("selectLanguageOfChoice"),
+                                          .buttonName = "LANGUAGE",
+                                          .releaseAction = [this] { handleLanguage(); },
+                                          .data2FontSize = adviceFontSize});
 }
 
 // Storing writes a file, so it waits until the finger pauses.
@@ -144,7 +142,7 @@ void XDisplaySetupPreferences::volumeMoved(double value, bool isReleased) {
     updateVolumeGUI(value);
     scope_.cancel(volumeAtRest_);
     volumeAtRest_ = scope_.after(50, [value, isReleased] {
-        gamePreferences::setEffectsVolume(int(std::lround(value)));
+        sharedSettings::effectsVolume.set(std::round(value));
         if (isReleased) notices().playSound("sort");
     });
 }
@@ -162,6 +160,6 @@ void XDisplaySetupPreferences::handleLanguage() {
     nav().popup<XDisplayBlockingDialogRadioChoice<XEnumLanguageType>>(
         scope_, {.title = tr("selectLanguage"),
                  .choices = fetchAllEnums<XEnumLanguageType>(),
-                 .currentChoice = appLocalPersistence::getLanguageType(),
+                 .currentChoice = sharedSettings::languageType.get(),
                  .callOnOk = choose});
 }

@@ -8,7 +8,6 @@
 #include "cloud/UtilsCloud.h"
 #include "cloud/operations.h"
 #include "events/mayChange.h"
-#include "model/matches/XLogicMatch.h"
 #include "model/matches/XLogicNotification.h"
 #include "model/matches/utilsMatch.h"
 
@@ -54,11 +53,8 @@ void eraseInvitationsTo(const Uuid& match) {
 }
 
 // Otherwise the archer would have joined, but the round could not be added.
-bool mayAddRoundOf(const Uuid& uuid) {
-    const auto match = XLogicMatch::fetchMatchIfExists(uuid);
-    const auto event =
-        match ? XLogicEvent::fetchArchersEventWithTournamentUUID(db().currentUserUUID, match->tournamentUUID)
-              : nullptr;
+bool mayAddRoundOf(const Uuid& match) {
+    const auto event = XLogicEvent::fetchEventContainingMatch(match);
     return !event || events::mayChange(event);
 }
 

@@ -1,11 +1,8 @@
 #include "events/friends/chooseFriends.h"
 
-#include <nlohmann/json.hpp>
-
 #include "app/Navigation.h"
 #include "base/Notices.h"
 #include "base/edition.h"
-#include "base/storage/Store.h"
 #include "base/tr.h"
 #include "data/settings/Setting.h"
 #include "display/popups/XDBlockingPopup.h"
@@ -14,23 +11,7 @@
 
 namespace {
 
-constexpr char lastArchers[] = "matchCreation_lastArcherUUIDs";
-
-std::set<Uuid> rememberedArchers() {
-    std::set<Uuid> archers;
-    const Json stored = settings().get(lastArchers);
-    for (const Json& each : stored.is_array() ? stored : Json::array())
-        if (const auto uuid = Uuid::parse(each.is_string() ? each.get<std::string>() : ""))
-            archers.insert(*uuid);
-    return archers;
-}
-
-void remember(const std::vector<Uuid>& archers) {
-    Json texts = Json::array();
-    for (const Uuid& archer : archers) texts.push_back(std::string(archer.text()));
-    settings().set(lastArchers, texts);
-    data::save(settings());
-}
+const Setting<std::vector<Uuid>> lastArchers{"matchCreation_lastArcherUUIDs"};
 
 }  // namespace
 
@@ -39,8 +20,9 @@ void events::chooseFriends(Scope& owner, const Uuid& archer,
     std::vector<Uuid> friends;
     for (const auto& each : XLogicUser::fetchUser(archer)->fetchRelatedArchers())
         friends.push_back(each->uuid);
-    std::set<Uuid> marked = rememberedArchers();
-    std::erase_if(marked, [&](const Uuid& each) { return std::ranges::count(friends, each) == 0; });
+    std::set<Uuid> marked;
+    for (const Uuid& each : lastArchers.get())
+        if (std::ranges::count(friends, each) > 0) marked.insert(each);
 
     const auto list = [=](double width, double height) {
         return std::make_shared<XDWidgetSelectUsers>(XDWidgetSelectUsers::Options{
@@ -56,7 +38,7 @@ void events::chooseFriends(Scope& owner, const Uuid& archer,
         for (const Uuid& each : friends)
             if (selected.contains(each)) invited.push_back(each);
         if (invited.empty()) return refuse(tr(keyFor("noFriendsSelected", "noArchersSelected")), 2000);
-        remember(invited);
+        lastArchers.set(invited);
         popup.exit();
         chosen(invited);
     };

@@ -19,7 +19,7 @@ const Uuid& entryOn(const XDPickerItem& card) {
 XDPickerJournal::XDPickerJournal(const Options& options)
     : XDPickerVerticalCards(listOf(options, this)),
       lastLogEntrySelectedUUID_{
-          appLocalPersistence::binPreferences(options.ownerUUID->text()).place("lastLogEntrySelectedUUID")} {
+          appLocalPersistence::binPreference(options.ownerUUID, "lastLogEntrySelectedUUID")} {
     if (!options.isReadOnly) selectRemembered();
     isInitialLoad_ = false;
 }

@@ -42,7 +42,7 @@ struct ActiveArchers {
 };
 
 Setting<ActiveArchers> activeArchersOf(const Uuid& coach) {
-    return {appLocalPersistence::binPreferences(coach.text()).place("activeArchers")};
+    return {appLocalPersistence::binPreference(coach, "activeArchers")};
 }
 
 }  // namespace

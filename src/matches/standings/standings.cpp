@@ -103,7 +103,7 @@ Totals totalsIn(const Json& record) {
 }
 
 std::string nameIn(const Json& record) {
-    return validate::trimName(oneLine(member<std::string>(record, "name").value_or(""))).text;
+    return validate::trimName(oneLine(member<std::string>(record, "name").value_or("")));
 }
 
 }  // namespace

@@ -98,8 +98,7 @@ void SceneMatchDetails::joined(const Uuid& match) {
 }
 
 void SceneMatchDetails::shoot() const {
-    const auto event =
-        XLogicEvent::fetchArchersEventWithTournamentUUID(db().currentUserUUID, match_->tournamentUUID);
+    const auto event = XLogicEvent::fetchEventContainingMatch(match_->uuid);
     if (!event) return refuse();
     goForward(route::SceneBrowserEvent{.archer = db().currentUserUUID, .once = {.event = event->uuid}});
 }

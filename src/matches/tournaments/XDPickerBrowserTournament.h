@@ -1,9 +1,9 @@
 #pragma once
 
 #include "data/settings/Setting.h"
+#include "data/settings/SortOrder.h"
 #include "events/EventEditor.h"
 #include "matches/tournaments/XDPickerItemTournament.h"
-#include "model/SortOrder.h"
 #include "rounds/cards/CardTree.h"
 
 class XLogicRound;

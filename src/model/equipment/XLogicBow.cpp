@@ -40,7 +40,7 @@ void XLogicBow::save() {
     if (isReadOnly) return;
     demandOwn(*this);
     if (archerUUID.isEmpty()) throw Error("Cannot create a new bow without providing the archer");
-    name = validate::trimName(name.value_or("")).text;
+    name = validate::trimName(name.value_or(""));
     Transaction transaction;
     Equipment::save();
     keys::lastBowType.set(bowTypeEnum);

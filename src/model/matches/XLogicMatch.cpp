@@ -55,8 +55,8 @@ Ptr<XLogicMatch> XLogicMatch::fetchMatchIfExists(const std::optional<Uuid>& uuid
 bool XLogicMatch::doesMatchHaveRound(const Uuid& uuid) {
     return db()
         .first<int>(R"(SELECT 1 FROM round JOIN "match" ON "match".uuid=round.matchUUID
-                       WHERE round.matchUUID=:uuid LIMIT 1)",
-                    {{"uuid", uuid}})
+                       WHERE round.matchUUID=:uuid AND round.ownerUUID=:archer LIMIT 1)",
+                    {{"uuid", uuid}, {"archer", db().currentUserUUID}})
         .has_value();
 }
 
@@ -132,8 +132,8 @@ void XLogicMatch::columns(Columns& column) {
 }
 
 void XLogicMatch::save() {
-    name = validate::trimName(name).text;
-    if (description) description = validate::doTrim(*description, validate::maxLengthDescription).text;
+    name = validate::trimName(name);
+    if (description) description = validate::doTrim(*description, validate::maxLengthDescription);
     endDate = std::max(endDate, startDate);
     XLogicSyncable::save();
 }

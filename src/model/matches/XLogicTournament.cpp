@@ -98,8 +98,8 @@ void XLogicTournament::columns(Columns& column) {
 }
 
 void XLogicTournament::save() {
-    name = validate::trimName(name).text;
-    if (description) description = validate::doTrim(*description, validate::maxLengthDescription).text;
+    name = validate::trimName(name);
+    if (description) description = validate::doTrim(*description, validate::maxLengthDescription);
     endDate = std::max(endDate, startDate);
     Transaction transaction;
     XLogicSyncable::save();

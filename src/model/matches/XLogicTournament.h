@@ -8,7 +8,7 @@
 
 #include "data/XLogicSyncable.h"
 #include "data/enums.h"
-#include "model/SortOrder.h"
+#include "data/settings/SortOrder.h"
 
 class XLogicLocation;
 class XLogicMatch;

@@ -12,10 +12,6 @@
 
 namespace {
 
-Ptr<XLogicEvent> ownEventAt(const Uuid& tournament) {
-    return XLogicEvent::fetchArchersEventWithTournamentUUID(db().currentUserUUID, tournament);
-}
-
 Ptr<XLogicRound> refused(const std::string& reason) {
     XLogicSyslog::error(reason);
     return nullptr;
@@ -48,7 +44,8 @@ void utilsMatch::neverUseAgain(const Uuid& identifier) {
 
 Ptr<XLogicEvent> utilsMatch::buildEvent(const Uuid& tournamentUUID, XEnumCategoryType category,
                                         const Uuid& archerUUID) {
-    if (auto event = ownEventAt(tournamentUUID)) return event;
+    if (auto event = XLogicEvent::fetchArchersEventWithTournamentUUID(db().currentUserUUID, tournamentUUID))
+        return event;
     return XLogicEvent::createEvent({.categoryTypeEnum = category,
                                      .archerUUID = archerUUID,
                                      .tournamentUUID = tournamentUUID,

@@ -23,8 +23,7 @@ Ptr<XLogicLocation> XLogicLocation::createOrUpdate(const Received& received) {
         location->uuid = received.uuid;
         location->ownerUUID = received.ownerUUID;
     }
-    if (const auto name = validate::trimName(received.name).text;
-        location->isNew() || location->name != name) {
+    if (const auto name = validate::trimName(received.name); location->isNew() || location->name != name) {
         location->name = name;
         location->XLogicSyncable::save();  // even if it is someone else's
     }
@@ -42,7 +41,7 @@ void XLogicLocation::columns(Columns& column) {
 
 void XLogicLocation::save() {
     demandOwn(*this);
-    name = validate::trimName(name).text;
+    name = validate::trimName(name);
     XLogicSyncable::save();
 }
 

@@ -16,7 +16,7 @@ Ptr<XLogicMessage> XLogicMessage::newFor(const Uuid& toUUID, XEnumMessageType ty
 void XLogicMessage::save() {
     if (!isNew() && !isErased()) throw Error("Update Message not supported yet");
     if (toUUID.isEmpty()) throw Error("Creating a new Message requires the toUUID to be provided");
-    content = validate::doTrim(content, validate::maxLengthMessage).text;
+    content = validate::doTrim(content, validate::maxLengthMessage);
     XLogicSyncable::save();
 }
 
@@ -31,8 +31,16 @@ void XLogicMessage::erase() {
 void XLogicMessage::columns(Columns& column) {
     column("fromUUID", fromUUID, Once);
     column("toUUID", toUUID, Once);
-    column("isRead", isRead_, Once);
+    column("isRead", isRead, Once);
     column("content", content, Once);
     column("mediaUUID", mediaUUID, Once);
     column("messageType", messageTypeEnum, Once);
+}
+
+// One that was sent to a whole group names its picture, which belongs to none of them.
+void XLogicMessage::loaded() {
+    if (!mediaUUID)
+        mediaUUID =
+            db().first<Uuid>("SELECT uuid FROM media WHERE owningRecordUUID=:message ORDER BY rowid DESC",
+                             {{"message", uuid}});
 }

@@ -7,7 +7,7 @@
 #include "data/enums.h"
 
 // A short text, with or without a picture, to another user or to everybody in a match. It never changes, but
-// its sender may delete it. "data/conversations.h" finds the messages of a conversation.
+// its sender may delete it. `conversations.h` finds the messages of a conversation.
 class XLogicMessage final : public XLogicSyncable {
 public:
     // Unsaved, from the current user. It already has its identifier, so that a picture can refer to it.
@@ -19,12 +19,11 @@ public:
 
     Uuid fromUUID, toUUID;
     std::string content;
-    std::optional<Uuid> mediaUUID;
+    std::optional<Uuid> mediaUUID;  // its picture, which may not be on this device
     XEnumMessageType messageTypeEnum = XEnumMessageType::TO_USER;
+    bool isRead = true;  // on this device, when it was loaded; the sender's own always is
 
 protected:
     void columns(Columns&) override;
-
-private:
-    bool isRead_ = true;  // its sender has read it; later changes are made by "data/conversations.h"
+    void loaded() override;
 };

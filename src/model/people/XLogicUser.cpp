@@ -24,7 +24,7 @@
 namespace {
 
 void trim(std::optional<std::string>& text, std::size_t maxLength) {
-    if (text) text = validate::doTrim(*text, maxLength).text;
+    if (text) text = validate::doTrim(*text, maxLength);
 }
 
 }  // namespace

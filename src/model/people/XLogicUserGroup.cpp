@@ -1,17 +1,15 @@
 #include "model/people/XLogicUserGroup.h"
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
 
 #include "base/Error.h"
-#include "base/storage/Store.h"
 #include "base/text/alphabetical.h"
 #include "base/tr.h"
 #include "data/settings/Setting.h"
 
 namespace {
 
-constexpr const char* shownGroups = "enabledArcherGroupUUIDs";
+const Setting<std::vector<Uuid>> shownGroups{"enabledArcherGroupUUIDs"};
 
 }  // namespace
 
@@ -54,20 +52,17 @@ void XLogicUserGroup::erase() {
 }
 
 bool XLogicUserGroup::getVisibility() const {
-    const Json shown = settings().get(shownGroups);
-    return shown.is_array() && std::ranges::find(shown, Json(uuid.text())) != shown.end();
+    return std::ranges::count(shownGroups.get(), uuid) > 0;
 }
 
 void XLogicUserGroup::setVisibility(bool isVisible) {
     if (getVisibility() == isVisible) return;
-    Json shown = settings().get(shownGroups);
-    if (!shown.is_array()) shown = Json::array();
+    auto shown = shownGroups.get();
     if (isVisible)
-        shown.push_back(uuid.text());
+        shown.push_back(uuid);
     else
-        shown.erase(std::remove(shown.begin(), shown.end(), Json(uuid.text())), shown.end());
-    settings().set(shownGroups, std::move(shown));
-    data::save(settings());
+        std::erase(shown, uuid);
+    shownGroups.set(shown);
 }
 
 void XLogicUserGroup::columns(Columns& column) {

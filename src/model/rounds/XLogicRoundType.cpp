@@ -171,8 +171,8 @@ void XLogicRoundType::saveAsNewRoundType() {
 
 void XLogicRoundType::save() {
     demandOwn(*this);
-    name = validate::trimName(name).text;
-    description = validate::doTrim(description, validate::maxLengthRoundTypeDescription).text;
+    name = validate::trimName(name);
+    description = validate::doTrim(description, validate::maxLengthRoundTypeDescription);
     XLogicSyncable::save();
 }
 

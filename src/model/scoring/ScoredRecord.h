@@ -4,7 +4,7 @@
 #include <string>
 
 #include "data/XLogicSyncable.h"
-#include "model/SortOrder.h"
+#include "data/settings/SortOrder.h"
 
 namespace model {
 struct Tree;

@@ -3,10 +3,10 @@
 #include "base/Error.h"
 #include "base/namedUuid.h"
 #include "base/time/Clock.h"
+#include "data/settings/sharedSettings.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "model/scoring/inside/Course.h"
-#include "model/sharedSettings.h"
 
 using model::Course;
 

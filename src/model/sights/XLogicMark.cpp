@@ -21,7 +21,7 @@ void XLogicMark::columns(Columns& column) {
 }
 
 void XLogicMark::save() {
-    setting.hPosition = validate::trimHorizontalSight(setting.hPosition).text;
+    setting.hPosition = validate::trimHorizontalSight(setting.hPosition);
     XLogicSyncable::save();
 }
 

@@ -32,7 +32,7 @@ Json ArcherScoringState::toJson() const {
 }
 
 Setting<ArcherScoringState> scoringStateOf(const Uuid& archer) {
-    return {appLocalPersistence::binPreferences(archer.text()).place("archerScoringState")};
+    return {appLocalPersistence::binPreference(archer, "archerScoringState")};
 }
 
 void sendToScoring(const XLogicSet& endSet, const Uuid& archer) {

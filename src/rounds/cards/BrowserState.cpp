@@ -5,41 +5,54 @@
 #include "base/uuidIn.h"
 #include "data/settings/appLocalPersistence.h"
 
-using appLocalPersistence::binPreferences;
+using appLocalPersistence::binPreference;
+using Selection = BrowserState::Selection;
 
 namespace {
 
 // In the order of `BrowserLevel`.
 constexpr const char* levelKeys[] = {"lastSelectedTopBrowserItemState", "lastSelectedRoundState",
                                      "lastSelectedEndSetState", "lastSelectedEndState"};
-constexpr const char* latestKey = "latestUUIDSelected";
+
+Setting<Selection> selectionOf(const Uuid& archer, int level) {
+    return {binPreference(archer, levelKeys[level])};
+}
+
+Setting<std::optional<Uuid>> latestOf(const Uuid& archer) {
+    return {binPreference(archer, "latestUUIDSelected")};
+}
 
 }  // namespace
 
-std::optional<BrowserState::Selection> BrowserState::at(BrowserLevel level) const {
-    const Json record = binPreferences(archer_.text()).all().value(levelKeys[int(level)], Json());
-    const auto uuid = uuidIn(record, "uuid");
-    if (!uuid) return {};
-    return Selection{*uuid, member<bool>(record, "isOpen").value_or(false)};
+Selection Selection::fromJson(const Json& record) {
+    return {uuidIn(record, "uuid").value_or(Uuid()), member<bool>(record, "isOpen").value_or(false)};
+}
+
+Json Selection::toJson() const {
+    return uuid.isEmpty() ? Json::object() : Json{{"uuid", uuid.text()}, {"isOpen", isOpen}};
+}
+
+std::optional<Selection> BrowserState::at(BrowserLevel level) const {
+    const Selection selection = selectionOf(archer_, int(level)).get();
+    return selection.uuid.isEmpty() ? std::nullopt : std::optional(selection);
 }
 
 std::optional<Uuid> BrowserState::latest() const {
-    return uuidIn(binPreferences(archer_.text()).all(), latestKey);
+    return latestOf(archer_).get();
 }
 
 void BrowserState::select(BrowserLevel level, const Selection& selection) {
-    store(level, selection, selection.uuid);
+    latestOf(archer_).change(selection.uuid);
+    store(level, selection);
 }
 
 void BrowserState::close(BrowserLevel level) {
-    if (const auto selection = at(level)) store(level, {selection->uuid}, {});
+    if (const auto selection = at(level)) store(level, {selection->uuid});
 }
 
-void BrowserState::store(BrowserLevel level, const Selection& selection, const std::optional<Uuid>& latest) {
-    Json values{{levelKeys[int(level)], {{"uuid", selection.uuid.text()}, {"isOpen", selection.isOpen}}}};
-    if (latest) values[latestKey] = latest->text();
+void BrowserState::store(BrowserLevel level, const Selection& selection) {
     if (!selection.isOpen || at(level) != selection)
         for (int below = int(level) + 1; below < std::ssize(levelKeys); ++below)
-            values[levelKeys[below]] = Json::object();
-    binPreferences(archer_.text()).setEach(values);
+            selectionOf(archer_, below).change({});
+    selectionOf(archer_, int(level)).set(selection);
 }

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "base/Uuid.h"
+#include "base/json.h"
 
 enum class BrowserLevel { Top, Round, EndSet, End };  // `Top`: events and tournaments
 
@@ -14,6 +15,9 @@ public:
         Uuid uuid;
         bool isOpen = false;
         bool operator==(const Selection&) const = default;
+
+        static Selection fromJson(const Json&);
+        Json toJson() const;  // without an identifier: empty
     };
     explicit BrowserState(const Uuid& archer) : archer_(archer) {}
 
@@ -25,7 +29,7 @@ public:
     void close(BrowserLevel);
 
 private:
-    void store(BrowserLevel, const Selection&, const std::optional<Uuid>& latest);
+    void store(BrowserLevel, const Selection&);
 
     Uuid archer_;
 };

@@ -6,10 +6,10 @@
 #include "XDCommon/buttons/XDTapIcon.h"
 #include "XDCommon/lists/XDPickerVerticalCardsSimple.h"
 #include "base/tr.h"
+#include "data/settings/sharedSettings.h"
 #include "display/items/XDisplaySortingText.h"
 #include "display/panels/XDSceneHeader.h"
 #include "model/scoring/XLogicRound.h"
-#include "model/sharedSettings.h"
 #include "rounds/cards/XDPickerItemEnd.h"
 #include "scoring/stations/editStation.h"
 

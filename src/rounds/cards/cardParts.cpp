@@ -1,7 +1,7 @@
 #include "rounds/cards/cardParts.h"
 
 #include "base/tr.h"
-#include "data/settings/keys.h"
+#include "data/settings/sharedSettings.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "model/scoring/scoreLine.h"
 #include "rounds/cards/cardTexts.h"
@@ -13,7 +13,7 @@ CardContent::Line title(const std::string& text, double fontSize) {
 }
 
 CardContent::Line score(const Totals& totals, double fontSize) {
-    return {scoreLine(totals, keys::doShowHits.get()), fontSize, BoldFontName, "DARK_ORANGE"};
+    return {scoreLine(totals, sharedSettings::doShowHits.get()), fontSize, BoldFontName, "DARK_ORANGE"};
 }
 
 CardContent::Icon picture() {

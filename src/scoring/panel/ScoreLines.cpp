@@ -2,7 +2,7 @@
 
 #include "XDCommon/texts/squeeze.h"
 #include "base/tr.h"
-#include "data/settings/keys.h"
+#include "data/settings/sharedSettings.h"
 #include "model/scoring/XLogicRound.h"
 #include "scoring/panel/endRules.h"
 #include "scoring/pop.h"
@@ -39,7 +39,7 @@ ScoreLines::ScoreLines(const XLogicSet& set, double maxWidth) {
 }
 
 void ScoreLines::show(const XLogicEnd& end) {
-    const bool showHits = keys::doShowHits.get();
+    const bool showHits = sharedSettings::doShowHits.get();
     if (write(0, totalsText(end.fetchScore(), showHits))) pop(scope_, *values_[0]->parent(), 2);
     write(1, totalsText(end.set()->fetchScore(), showHits));
     if (third_ == Third::Round) write(2, totalsText(end.set()->round()->fetchScore(), showHits));

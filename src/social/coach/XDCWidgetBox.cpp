@@ -32,7 +32,7 @@ XDCWidgetBox::XDCWidgetBox(const Options& options)
     : size_{options.maxWidth, options.maxHeight},
       autoRefreshSeconds_(options.autoRefreshSeconds),
       since_(options.since),
-      latest_{appLocalPersistence::binPreferences(options.recordUUID->text()).place(options.cwidgetName)} {
+      latest_{appLocalPersistence::binPreference(options.recordUUID, options.cwidgetName)} {
     const auto background = add(options.style.box(size_));
     background->onTap([this](const ui::Tap& event) { return tap(event.count); });
     view_ = appendItem<XD>({});

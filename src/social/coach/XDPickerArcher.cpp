@@ -2,17 +2,17 @@
 
 #include "base/Notices.h"
 #include "base/tr.h"
-#include "data/conversations.h"
 #include "data/settings/appLocalPersistence.h"
 #include "display/cards/XDPickerItemTitleAndText.h"
 #include "model/people/XLogicRelation.h"
 #include "model/people/XLogicUser.h"
+#include "model/people/conversations.h"
 #include "social/relations/XDPickerItemRelation.h"
 
 namespace {
 
 Setting<Uuid> lastRelationSelected(const Uuid& coach) {
-    return {appLocalPersistence::binPreferences(coach.text()).place("lastRelationSelectedUUID")};
+    return {appLocalPersistence::binPreference(coach, "lastRelationSelectedUUID")};
 }
 
 }  // namespace

@@ -13,7 +13,6 @@
 #include "base/tr.h"
 #include "display/cards/XDisplayActionTray.h"
 #include "model/journal/XLogicMedia.h"
-#include "model/people/XLogicMessage.h"
 #include "platform/press.h"
 #include "social/shownName.h"
 
@@ -22,7 +21,7 @@ namespace {
 constexpr double headHeight = 16, lineHeight = 13.5, pictureSide = 40;
 
 // Used until the card is drawn and measured. In UTF-8 only the first byte of each letter counts.
-double guessedHeight(const data::MessageRow& message, double width) {
+double guessedHeight(const XLogicMessage& message, double width) {
     constexpr double letterWidth = 6;
     const double lettersInLine = (width - (message.mediaUUID ? 54 : 40)) / letterWidth;
     double lines = 1, letters = 0;
@@ -59,39 +58,42 @@ CardContent::Part pictureOf(const Uuid& picture, Scope& card) {
             }};
 }
 
+bool isFromReader(const XDPickerItemMessage::Options& options) {
+    return (*options.message)->fromUUID == *options.userUUID;
+}
+
 }  // namespace
 
 XDPickerItemMessage::XDPickerItemMessage(const Options& options)
-    : ContentCard(
-          {.maxWidth = options.maxWidth - 20,
-           .maxHeight = 2 * lineHeight,
-           .style =
-               options.msgDAO.fromUUID == options.userUUID ? styles::messageFromMe : styles::messageFromOther,
-           .stylePosition = options.msgDAO.fromUUID == options.userUUID ? Position::Right : Position::Left}),
-      msgDAO_(options.msgDAO),
-      isMine_(msgDAO_.fromUUID == options.userUUID) {
-    _onSizeChange({maxWidth(), guessedHeight(msgDAO_, maxWidth())});
+    : ContentCard({.maxWidth = options.maxWidth - 20,
+                   .maxHeight = 2 * lineHeight,
+                   .style = isFromReader(options) ? styles::messageFromMe : styles::messageFromOther,
+                   .stylePosition = isFromReader(options) ? Position::Right : Position::Left}),
+      message_(options.message),
+      isMine_(isFromReader(options)) {
+    _onSizeChange({maxWidth(), guessedHeight(*message_, maxWidth())});
 }
 
-void XDPickerItemMessage::show(data::MessageRow message) {
-    msgDAO_ = std::move(message);
+void XDPickerItemMessage::show(Ptr<XLogicMessage> message) {
+    message_ = std::move(message);
     refresh();
 }
 
 CardContent XDPickerItemMessage::content() {
     constexpr double small = 9;
     // The card shows the present time until the message is sent, and then the time that the service gave it.
-    if (!msgDAO_.serverUpdateSeconds) msgDAO_ = fetchMessageDAO(uuid()).value_or(msgDAO_);
-    const auto sender = XLogicUser::fetchIfExists(msgDAO_.fromUUID);
+    if (!message_->serverUpdateSeconds)
+        if (const auto now = fetchMessageDAO(uuid())) message_ = now;
+    const auto sender = XLogicUser::fetchIfExists(message_->fromUUID);
     CardContent content{
-        .date = utilsDate::formatted(msgDAO_.serverUpdateSeconds.value_or(Clock::epoch()), "%c"),
+        .date = utilsDate::formatted(message_->serverUpdateSeconds.value_or(Clock::epoch()), "%c"),
         .dateColor = "VERY_DARK_ORANGE",
-        .lines = {{.text = msgDAO_.content, .color = "VERY_DARK_ORANGE", .isParagraph = true}},
+        .lines = {{.text = message_->content, .color = "VERY_DARK_ORANGE", .isParagraph = true}},
         .hasTray = isMine_};
     if (sender)
         content.heading = {{tr("social_senderOfMessage", social::shownName(*sender)), small, ItalicFontName,
                             "VERY_DARK_ORANGE"}};
-    if (msgDAO_.mediaUUID) content.side = {pictureOf(*msgDAO_.mediaUUID, scope_)};
+    if (message_->mediaUUID) content.side = {pictureOf(*message_->mediaUUID, scope_)};
     return content;
 }
 

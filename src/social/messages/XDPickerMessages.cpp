@@ -3,13 +3,12 @@
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "cloud/UtilsCloud.h"
-#include "model/people/XLogicMessage.h"
 #include "social/messages/XDPickerItemMessage.h"
 
 XDPickerMessages::XDPickerMessages(const Options& options)
     : XDPickerVerticalCards(listOf(options, this)), userUUID_(*options.userUUID), toUUID_(*options.toUUID) {
-    for (data::MessageRow& message : fetchMessagesBetween(userUUID_, toUUID_))
-        insertItem(createPickerItem(std::move(message)));
+    for (const auto& message : fetchMessagesBetween(userUUID_, toUUID_))
+        insertItem(createPickerItem(message));
     if (!pickerList().empty()) selectItem(*pickerList().back());
     isInitialLoad_ = false;
 
@@ -29,9 +28,9 @@ XDPicker::Options XDPickerMessages::listOf(const Options& options, XDPickerMessa
             .noPickerItemsMessage = tr("social_noMessages")};
 }
 
-Ptr<XDPickerItemMessage> XDPickerMessages::createPickerItem(data::MessageRow message) const {
+Ptr<XDPickerItemMessage> XDPickerMessages::createPickerItem(Ptr<XLogicMessage> message) const {
     return std::make_shared<XDPickerItemMessage>(XDPickerItemMessage::Options{
-        .msgDAO = std::move(message), .userUUID = userUUID_, .maxWidth = maxWidth()});
+        .message = std::move(message), .userUUID = userUUID_, .maxWidth = maxWidth()});
 }
 
 void XDPickerMessages::itemSelected(XDPickerItem& card) {
@@ -44,9 +43,9 @@ void XDPickerMessages::itemSelected(XDPickerItem& card) {
 }
 
 void XDPickerMessages::assertNewItem(const Uuid& uuid) {
-    auto message = fetchMessageDAO(uuid);
+    const auto message = fetchMessageDAO(uuid);
     if (!message) return;
-    const auto card = createPickerItem(std::move(*message));
+    const auto card = createPickerItem(message);
     insertItem(card);
     selectItem(*card);
 }
@@ -76,11 +75,11 @@ void XDPickerMessages::showChanges() {
     for (const Uuid& uuid : std::exchange(changes_, {})) {
         const auto known = cards.find(uuid);
         if (known == cards.end() && !belongsHere(uuid)) continue;
-        auto message = fetchMessageDAO(uuid);
+        const auto message = fetchMessageDAO(uuid);
         if (known != cards.end()) {
-            message ? known->second->show(std::move(*message)) : deleteItem(*known->second);
+            message ? known->second->show(message) : deleteItem(*known->second);
         } else if (message) {
-            insertItem(cards[uuid] = createPickerItem(std::move(*message)));
+            insertItem(cards[uuid] = createPickerItem(message));
             hasNews = true;
         }
     }

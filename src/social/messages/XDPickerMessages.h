@@ -1,8 +1,8 @@
 #pragma once
 
 #include "XDCommon/lists/XDPickerVerticalCards.h"
-#include "data/conversations.h"
 #include "data/signals.h"
+#include "model/people/conversations.h"
 
 class XDPickerItemMessage;
 
@@ -20,7 +20,7 @@ public:
 
 private:
     static XDPicker::Options listOf(const Options&, XDPickerMessages*);
-    Ptr<XDPickerItemMessage> createPickerItem(data::MessageRow) const;
+    Ptr<XDPickerItemMessage> createPickerItem(Ptr<XLogicMessage>) const;
 
     void itemSelected(XDPickerItem&);
     void serverChangeEvent(const RecordChange&);

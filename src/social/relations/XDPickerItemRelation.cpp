@@ -82,8 +82,7 @@ bool isDeclined(Status status) {
 }
 
 Setting<std::string> lastAction(const Uuid& user, const RelationKind& kind) {
-    return {
-        appLocalPersistence::binPreferences(user.text()).place(kind.name + std::string("_lastActionName"))};
+    return {appLocalPersistence::binPreference(user, kind.name + std::string("_lastActionName"))};
 }
 
 }  // namespace

@@ -3,12 +3,12 @@
 #include <map>
 
 #include "base/Notices.h"
-#include "data/conversations.h"
 #include "data/settings/appLocalPersistence.h"
 #include "model/journal/XLogicMedia.h"
 #include "model/people/XLogicMessage.h"
 #include "model/people/XLogicUser.h"
 #include "model/people/XLogicUserGroup.h"
+#include "model/people/conversations.h"
 
 namespace {
 
@@ -22,8 +22,8 @@ XDPickerUser::XDPickerUser(const Options& options)
     : XDPickerVerticalCards(listOf(options, this)),
       user_(options.userUUID),
       type_(options.relationTypeEnum),
-      lastSelected_{appLocalPersistence::binPreferences(user_.text())
-                        .place("last" + std::string(stored(type_)) + "-SelectedUUID")} {
+      lastSelected_{
+          appLocalPersistence::binPreference(user_, "last" + std::string(stored(type_)) + "-SelectedUUID")} {
     update();
     selectRemembered();
     isInitialLoad_ = false;

@@ -1,9 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "app/gamePreferences.h"
+#include "data/settings/sharedSettings.h"
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/people/XLogicUser.h"
-#include "model/sharedSettings.h"
 #include "support/OldArcher.h"
 #include "support/OnScreen.h"
 #include "support/Scoring.h"
@@ -39,7 +38,7 @@ std::vector<std::string> equipmentRows() {
 
 struct FirstPages : testing::Test, OnScreen {
     explicit FirstPages(StartOptions options = {}) : OnScreen(options) {
-        gamePreferences::setEffectMode(SoundStyle::Full);
+        sharedSettings::effectMode.set(SoundStyle::Full);
         beginAgain(*this);
     }
 

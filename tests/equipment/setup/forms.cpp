@@ -1,10 +1,9 @@
 #include <gmock/gmock.h>
 
-#include "app/gamePreferences.h"
 #include "app/routes/equipment.h"
 #include "app/routes/menu.h"
 #include "base/Error.h"
-#include "data/settings/keys.h"
+#include "data/settings/sharedSettings.h"
 #include "equipment/setup/XDisplaySetupCoach.h"
 #include "equipment/setup/XLogicBackground.h"
 #include "model/journal/XLogicMedia.h"
@@ -21,7 +20,7 @@ namespace {
 
 struct SetupTab : testing::Test, OnScreen {
     SetupTab() {
-        gamePreferences::setEffectMode(SoundStyle::Full);
+        sharedSettings::effectMode.set(SoundStyle::Full);
         nav().go(route::SceneMenu{});
         settle();
         press("#SETUP");
@@ -154,12 +153,12 @@ TEST_F(SetupTab, PreferencesAreStoredAtOnceAndShownAgain) {
     EXPECT_THAT(shown, testing::IsSupersetOf({"Score card", "Hits are shown"}));
 
     restart();
-    EXPECT_EQ(gamePreferences::effectMode(), SoundStyle::Silent);
-    EXPECT_EQ(keys::lastEntryType.get(), XEnumEntryType::CARD);
+    EXPECT_EQ(sharedSettings::effectMode.get(), SoundStyle::Silent);
+    EXPECT_EQ(sharedSettings::lastEntryType.get(), XEnumEntryType::CARD);
     press({"#SETUP", "#PREFERENCES"});
     EXPECT_EQ(texts(), shown);
     pressToggleUnder("Hit counts");
-    EXPECT_FALSE(keys::doShowHits.get());
+    EXPECT_FALSE(sharedSettings::doShowHits.get());
 }
 
 TEST_F(SetupTab, TheVolumeGoesToElevenAndIsStoredWhenTheFingerPauses) {
@@ -175,9 +174,9 @@ TEST_F(SetupTab, TheVolumeGoesToElevenAndIsStoredWhenTheFingerPauses) {
         advance(30);
         EXPECT_TRUE(shows(std::string("Volume: ") + notch)) << value;
     }
-    EXPECT_EQ(gamePreferences::effectsVolume(), 66);
+    EXPECT_EQ(sharedSettings::effectsVolume.get(), 66);
     advance(30);
-    EXPECT_EQ(gamePreferences::effectsVolume(), 100);
+    EXPECT_EQ(sharedSettings::effectsVolume.get(), 100);
     EXPECT_EQ(sounds(), heard);
     up();
     advance(60);

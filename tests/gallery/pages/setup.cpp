@@ -1,8 +1,8 @@
 #include "app/routes/equipment.h"
 #include "app/routes/menu.h"
+#include "data/settings/sharedSettings.h"
 #include "gallery/Sheet.h"
 #include "model/people/XLogicUser.h"
-#include "model/sharedSettings.h"
 #include "support/firstPages.h"
 
 namespace {

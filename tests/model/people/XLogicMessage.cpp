@@ -1,7 +1,7 @@
 #include "model/people/XLogicMessage.h"
 
-#include "data/conversations.h"
 #include "model/ModelTest.h"
+#include "model/people/conversations.h"
 
 using testing::ElementsAre, testing::IsEmpty;
 

@@ -136,6 +136,16 @@ TEST_F(Events, OfATournamentGetOneRoundForEachMatchThatIsJoined) {
     EXPECT_EQ(join(), round);
     EXPECT_EQ(join({{"uuid", addMatch()}})->event(), round->event());
     EXPECT_EQ(count("round"), 2);
+
+    for (const char* table : {"event", "round"})  // a coach's device has them from the archer
+        db().run("UPDATE " + std::string(table) + " SET ownerUUID=:pupil", {{"pupil", newId()}});
+    const Uuid both = *round->matchUUID;
+    EXPECT_FALSE(XLogicMatch::doesMatchHaveRound(both));
+    EXPECT_EQ(utilsMatch::ownRoundOf(both), nullptr);
+    const auto own = join();
+    EXPECT_NE(own, round);
+    EXPECT_EQ(utilsMatch::ownRoundOf(both), own);
+    EXPECT_TRUE(XLogicMatch::doesMatchHaveRound(both));
 }
 
 TEST_F(CoachEvents, AreOneForEachArcherAndCategory) {

@@ -2,6 +2,7 @@
 #include "base/storage/Store.h"
 #include "base/tr.h"
 #include "data/settings/keys.h"
+#include "data/settings/sharedSettings.h"
 #include "model/people/XLogicUser.h"
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicScoringStyle.h"
@@ -115,7 +116,7 @@ TEST_F(Rounds, AreBuiltFromTheOptionsOfAFavourite) {
                          {"setOptions",
                           {{text(firstSetOf("Imperial: York")), {{"timerEnabled", 1}, {"shotMetrics", true}}},
                            {"no identifier", 5}}}};
-    keys::lastEntryType.set(XEnumEntryType::CARD);
+    sharedSettings::lastEntryType.set(XEnumEntryType::CARD);
     const auto type = XLogicRoundType::findRoundTypeGivenName("Imperial: York");
     const int uses = type->useCount;
     const auto round =
@@ -148,7 +149,7 @@ TEST_F(Rounds, APracticeSessionIsBuiltFromTheOptionsOfAFavourite) {
 }
 
 TEST_F(Rounds, ThatAreMeasuredAreShotOnTheFace) {
-    keys::lastEntryType.set(XEnumEntryType::CARD);
+    sharedSettings::lastEntryType.set(XEnumEntryType::CARD);
     for (const auto& round :
          {newPractice({.useShotMetrics = true}), newRound("Vegas 300", {.useShotMetrics = true})})
         EXPECT_EQ(round->endSets().front()->entryTypeEnum, XEnumEntryType::TARGET);

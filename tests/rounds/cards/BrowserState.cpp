@@ -43,8 +43,8 @@ TEST_F(Remembering, ForgetsWhatWasBelowAnotherCard) {
 
 TEST_F(Remembering, KnowsNothingOfAnotherArcherOrFromADamagedFile) {
     EXPECT_EQ(BrowserState(utilsUUID::getUUID()).at(Top), std::nullopt);
-    appLocalPersistence::binPreferences(archer.text())
-        .setEach({{"lastSelectedRoundState", 7}, {"latestUUIDSelected", "x"}});
+    for (const char* key : {"lastSelectedRoundState", "latestUUIDSelected"})
+        appLocalPersistence::binPreference(archer, key).write(7);
     EXPECT_EQ(state.at(Round), std::nullopt);
     EXPECT_EQ(state.latest(), std::nullopt);
 }

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
-#include "data/conversations.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "model/people/XLogicMessage.h"
 #include "model/people/XLogicRelation.h"
+#include "model/people/conversations.h"
 #include "social/coach/XDManageActiveUsers.h"
 #include "social/coach/XDPickerArcher.h"
 #include "social/coach/XDWidgetSelectUsers.h"
@@ -56,8 +56,8 @@ TEST_F(CoachsArchers, EachTickedOneGetsAMessageOfTheirOwn) {
 
     const auto sent = fetchMessagesBetween(coach, much);
     ASSERT_THAT(sent, SizeIs(1));
-    EXPECT_EQ(sent.front().content, "Training moves to seven.");
-    EXPECT_TRUE(sent.front().mediaUUID);
+    EXPECT_EQ(sent.front()->content, "Training moves to seven.");
+    EXPECT_TRUE(sent.front()->mediaUUID);
     EXPECT_THAT(fetchMessagesBetween(coach, tuck), IsEmpty());
 }
 

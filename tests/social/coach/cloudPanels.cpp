@@ -77,9 +77,9 @@ TEST_F(CloudPanels, AListThatOpensAsksForNewStatisticsAndLeavesTheOldOnesReadabl
 }
 
 TEST_F(CloudPanels, StatisticsComeOnceTheServiceIsThere) {
-    appLocalPersistence::binPreferences(user).set(
-        "archerStats", {{"lastestServerData", {{"shotsAllTime", 5}}},
-                        {"lastestServerDataTime", Clock::epoch() + 86'400}});  // the clock was set back
+    appLocalPersistence::binPreference(me, "archerStats")
+        .write(Json{{"lastestServerData", {{"shotsAllTime", 5}}},
+                    {"lastestServerDataTime", Clock::epoch() + 86'400}});  // the clock was set back
     suspend();
     resume();  // the service has not answered yet
     openStatistics();

@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "app/routes/social.h"
-#include "data/conversations.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "data/sync/serverDeletions.h"
 #include "display/popups/XDBlockingPopup.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
+#include "model/people/conversations.h"
 #include "support/OnScreen.h"
 #include "support/samples/conversation.h"
 #include "support/samples/storedMedia.h"
@@ -49,8 +49,8 @@ TEST_F(MessageThread, WhatIsWrittenIsStoredForTheOtherAndShownLast) {
 
     const auto thread = fetchMessagesBetween(me, marian);
     ASSERT_EQ(thread.size(), 2u);
-    EXPECT_EQ(thread.back().content, "Yes.");
-    EXPECT_TRUE(thread.front().isRead && thread.back().isRead);
+    EXPECT_EQ(thread.back()->content, "Yes.");
+    EXPECT_TRUE(thread.front()->isRead && thread.back()->isRead);
     EXPECT_EQ(changeLog().getPendingRecordCount(), 1);
     EXPECT_LT(find("Shall we shoot at six?")->y, find("Yes.")->y);
     EXPECT_LT(find("Shall we shoot at six?")->x, find("Yes.")->x) << "one's own stand at the right";

@@ -159,9 +159,9 @@ Ptr<XLogicEvent> XLogicEvent::fetchArchersEventForCoachesTournament(const Uuid& 
 }
 
 Ptr<XLogicEvent> XLogicEvent::fetchEventContainingMatch(const Uuid& match) {
-    return firstEvent(R"(tournamentUUID IN (SELECT uuid FROM tournament
-                                            WHERE uuid=(SELECT tournamentUUID FROM "match" WHERE uuid=:match)))",
-                      {{"match", match}});
+    const auto tournament =
+        db().first<Uuid>(R"(SELECT tournamentUUID FROM "match" WHERE uuid=:match)", {{"match", match}});
+    return tournament ? fetchArchersEventWithTournamentUUID(db().currentUserUUID, *tournament) : nullptr;
 }
 
 void XLogicEvent::recomputeTotals(const std::set<Uuid>& events) {
@@ -217,7 +217,7 @@ void XLogicEvent::loaded() {
 }
 
 void XLogicEvent::writeRow() {
-    name = validate::trimName(name).text;
+    name = validate::trimName(name);
     if (endDate) endDate = std::max(*endDate, date);
     TotalledRecord::writeRow();
     if (const auto place = location(); !place || !place->isDeleted) keys::setLastLocationUUID(locationUUID);

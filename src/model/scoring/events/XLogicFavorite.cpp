@@ -153,7 +153,7 @@ void XLogicFavorite::loaded() {
 }
 
 void XLogicFavorite::save() {
-    if (name) name = validate::trimName(*name).text;
+    if (name) name = validate::trimName(*name);
     XLogicSyncable::save();
 }
 

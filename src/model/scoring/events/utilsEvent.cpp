@@ -5,11 +5,11 @@
 #include "base/time/Clock.h"
 #include "base/tr.h"
 #include "data/settings/keys.h"
+#include "data/settings/sharedSettings.h"
 #include "model/equipment/quiverMax.h"
 #include "model/matches/utilsMatch.h"
 #include "model/people/XLogicUser.h"
 #include "model/scoring/roundOptionsFor.h"
-#include "model/sharedSettings.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "model/targets/XLogicScoringStyle.h"
 
@@ -29,7 +29,7 @@ bool hasQuiver(const Uuid& archer) {
 Ptr<XLogicSet> newSet(const RoundOptions& options) {
     const auto set = std::make_shared<XLogicSet>();
     set->date = Clock::epoch();
-    set->entryTypeEnum = keys::lastEntryType.get();
+    set->entryTypeEnum = sharedSettings::lastEntryType.get();
     set->timerEnabled = options.useTimer;
     set->numberedArrows = options.numberedArrows;
     set->shotMetrics = options.useShotMetrics;

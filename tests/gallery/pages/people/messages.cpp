@@ -130,9 +130,8 @@ const Page stats("archerStats", [](Sheet& sheet) {
     };
     const auto known = [](const Json& data) {
         const Uuid archer = utilsUUID::getUUID();
-        appLocalPersistence::binPreferences(archer.text())
-            .set("archerStats",
-                 {{"lastestServerData", data}, {"lastestServerDataTime", Clock::epoch() - 600}});
+        appLocalPersistence::binPreference(archer, "archerStats")
+            .write(Json{{"lastestServerData", data}, {"lastestServerDataTime", Clock::epoch() - 600}});
         return archer;
     };
     add(utilsUUID::getUUID());

@@ -1,5 +1,5 @@
 #include "support/Scoring.h"
-#include "data/settings/keys.h"
+#include "data/settings/sharedSettings.h"
 #include "gallery/Sheet.h"
 #include "support/samples/gear.h"
 
@@ -50,7 +50,7 @@ const Page animal("scoringAnimal", [](Sheet& sheet) {
 });
 
 const Page duringMatch("scoringMatch", [](Sheet& sheet) {
-    keys::doShowHits.set(true);
+    sharedSettings::doShowHits.set(true);
     const auto match = shooting::newRound("WA Recurve Elimination @70M");
     shooting::shootMatchEnd(*match, "10 9 9", {26});
     openWithAllTabs(sheet, match);

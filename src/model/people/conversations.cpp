@@ -1,12 +1,8 @@
-#include "data/conversations.h"
+#include "model/people/conversations.h"
 
 #include <algorithm>
 
-#include "data/XLogicDatabase.h"
 #include "data/signals.h"
-#include "data/sql/Transaction.h"
-
-using data::MessageRow;
 
 namespace {
 
@@ -15,23 +11,6 @@ constexpr std::string_view conversation = R"(message.rowid IN (
     SELECT rowid FROM message WHERE toUUID=:other AND fromUUID=:user
     UNION SELECT rowid FROM message WHERE toUUID=:user AND fromUUID=:other
     UNION SELECT rowid FROM message WHERE toUUID=:other AND messageType='TO_MATCH'))";
-
-// A picture belongs to its message, the last one if there are several; one that was sent to a whole group
-// belongs to nobody, and is named by each message.
-std::vector<MessageRow> messagesWhere(std::string_view condition, Params params) {
-    Query message(R"(SELECT uuid, fromUUID, content, serverUpdateSeconds, isRead,
-                            coalesce((SELECT uuid FROM media WHERE owningRecordUUID=message.uuid
-                                      ORDER BY rowid DESC LIMIT 1), mediaUUID)
-                     FROM message WHERE )" +
-                      std::string(condition) + " ORDER BY serverUpdateSeconds NULLS LAST, rowid",
-                  params);
-    std::vector<MessageRow> rows;
-    MessageRow row;
-    while (
-        message.next(row.uuid, row.fromUUID, row.content, row.serverUpdateSeconds, row.isRead, row.mediaUUID))
-        if (!row.fromUUID.isEmpty()) rows.push_back(row);
-    return rows;
-}
 
 void markAsRead(std::string_view condition, Params params, std::string_view error) {
     Transaction transaction;
@@ -47,18 +26,20 @@ void markAsRead(std::string_view condition, Params params, std::string_view erro
 
 }  // namespace
 
-std::optional<MessageRow> fetchMessageDAO(const Uuid& message) {
-    auto found = messagesWhere("uuid=:uuid", {{"uuid", message}});
-    if (found.empty()) return {};
-    if (!found.front().isRead)
-        markAsRead("uuid=:uuid", {{"uuid", message}},
+Ptr<XLogicMessage> fetchMessageDAO(const Uuid& uuid) {
+    const auto message = firstOf(load<XLogicMessage>("uuid=:uuid", {{"uuid", uuid}}));
+    if (message && !message->isRead)
+        markAsRead("uuid=:uuid", {{"uuid", uuid}},
                    "Unable to mark message as read result: {code} reason: {message}");
-    return std::move(found.front());
+    return message;
 }
 
-std::vector<MessageRow> fetchMessagesBetween(const Uuid& user, const Uuid& other) {
-    auto messages = messagesWhere(conversation, {{"user", user}, {"other", other}});
-    if (!std::ranges::all_of(messages, &MessageRow::isRead)) setMatchMessagesAsRead(user, other);
+std::vector<Ptr<XLogicMessage>> fetchMessagesBetween(const Uuid& user, const Uuid& other) {
+    auto messages =
+        load<XLogicMessage>(std::string(conversation) + " ORDER BY serverUpdateSeconds NULLS LAST, rowid",
+                            {{"user", user}, {"other", other}});
+    if (!std::ranges::all_of(messages, [](const auto& message) { return message->isRead; }))
+        setMatchMessagesAsRead(user, other);
     return messages;
 }
 

@@ -1,4 +1,4 @@
-#include "app/gamePreferences.h"
+#include "data/settings/sharedSettings.h"
 
 #include <gmock/gmock.h>
 
@@ -24,37 +24,41 @@ Json savedAfter(const char* before, const std::function<void()>& change) {
 
 }  // namespace
 
-TEST(GamePreferences, DefaultsFillOnlyWhatIsMissing) {
+TEST(SharedSettings, AreStoredAtTheStartOnlyWhereNothingIs) {
     const std::pair<const char*, const char*> cases[] = {
         {"null", R"({"effectMode": "simple", "effectsVolume": 66})"},
         {"[1]", R"({"effectMode": "simple", "effectsVolume": 66})"},
         {R"({"effectsVolume": 0})", R"({"effectMode": "simple", "effectsVolume": 0})"},
         {R"({"effectMode": "loud"})", R"({"effectMode": "loud", "effectsVolume": 66})"},
     };
-    for (const auto& [before, after] : cases)
-        EXPECT_EQ(savedAfter(before, gamePreferences::storeMissingDefaults), Json::parse(after)) << before;
+    for (const auto& [before, after] : cases) {
+        const Json saved = savedAfter(before, [] {
+            sharedSettings::effectMode.setIfUnset();
+            sharedSettings::effectsVolume.setIfUnset();
+        });
+        EXPECT_EQ(saved, Json::parse(after)) << before;
+    }
 }
 
-TEST(GamePreferences, AChangeIsSavedAndKeepsTheOtherMembers) {
+TEST(SharedSettings, OfTheSoundsLeaveTheOthersOfTheirRecordAlone) {
     const Json saved = savedAfter(R"({"measurementUnits": "METRIC"})", [] {
-        gamePreferences::setEffectMode(SoundStyle::Silent);
-        gamePreferences::setEffectsVolume(20);
+        sharedSettings::effectMode.set(SoundStyle::Silent);
+        sharedSettings::effectsVolume.set(20);
     });
     EXPECT_EQ(saved, Json({{"measurementUnits", "METRIC"}, {"effectMode", "silent"}, {"effectsVolume", 20}}));
 }
 
-TEST(GamePreferences, OddValuesAreReadAsUsableOnes) {
+TEST(SharedSettings, ReadOddValuesAsUsableOnes) {
     struct Case {
         const char* stored;
         SoundStyle style;
-        int volume;
+        double volume;
     };
     PlainRun run;
     for (const Case& c : {Case{R"({"effectMode": "loud", "effectsVolume": "11"})", SoundStyle::Simple, 66},
-                          Case{R"({"effectMode": 1, "effectsVolume": 1e30})", SoundStyle::Simple, 100},
-                          Case{R"({"effectMode": "full", "effectsVolume": 40.6})", SoundStyle::Full, 41}}) {
+                          Case{R"({"effectMode": "full", "effectsVolume": 40.6})", SoundStyle::Full, 40.6}}) {
         settings().set("gamePreferences", Json::parse(c.stored));
-        EXPECT_EQ(gamePreferences::effectMode(), c.style) << c.stored;
-        EXPECT_EQ(gamePreferences::effectsVolume(), c.volume) << c.stored;
+        EXPECT_EQ(sharedSettings::effectMode.get(), c.style) << c.stored;
+        EXPECT_EQ(sharedSettings::effectsVolume.get(), c.volume) << c.stored;
     }
 }

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "data/enums.h"
+#include "data/settings/Key.h"
+#include "data/settings/Setting.h"
+#include "data/settings/SortOrder.h"
+
+enum class SoundStyle { Full, Simple, Silent };
+constexpr auto enumData(SoundStyle) {
+    return EnumData{"SoundStyle", "", "full", "simple", "silent"};
+}
+
+// The settings that several modules use. Any other stands beside its screen.
+namespace sharedSettings {
+
+// What the page of preferences offers. How arrows are entered and whether hits are counted are part of the
+// archer's database, so that a backup brings them along.
+inline const Setting<SoundStyle> effectMode{{"gamePreferences", "effectMode"}, SoundStyle::Simple};
+inline const Setting<double> effectsVolume{{"gamePreferences", "effectsVolume"}, 66};  // 0 to 100
+inline constexpr Key<XEnumEntryType> lastEntryType{"lastEntryType", XEnumEntryType::TARGET};
+inline constexpr Key<bool> doShowHits{"doShowHits", false};
+inline const Setting<XEnumLanguageType> languageType{{"languageType", "", "globalPreferences"},
+                                                     XEnumLanguageType::DEFAULT};  // the phone's
+
+inline const Setting<bool> setupComplete{"setupComplete", false};  // the first pages are filled in
+inline const Setting<SortOrder> endSortOrder{"endSortOrder", SortOrder::Increasing};
+inline const Setting<std::optional<Uuid>> lastSelectedRoundUUID{"lastSelectedRoundUUID"};
+
+}  // namespace sharedSettings
