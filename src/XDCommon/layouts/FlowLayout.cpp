@@ -19,7 +19,7 @@ constexpr double spreadRowGlideMs = 500;
 FlowLayout::FlowLayout(Options options, Course course) : XDLayout(std::move(options)), course_(course) {}
 
 FlowLayout::Content FlowLayout::placeItems(bool animate) {
-    const bool isRow = course_.direction == Direction::Row, isDisplay = course_.family == Family::Display;
+    const bool isRow = course_.direction == Direction::Row;
     Content content;
     std::vector<FlowChild> children;
     children.reserve(items().size());
@@ -28,11 +28,7 @@ FlowLayout::Content FlowLayout::placeItems(bool animate) {
         if (!child.isVisible) continue;
         const ui::Size size = item.measure();
         child.length = isRow ? size.w : size.h;
-        if (course_.pack == Pack::Groups) {
-            child.side = sideOf(item);
-            if (isDisplay && !isRow && runsTheSameWay(item))
-                child.lead = item.component->box().padTop.value_or(0);
-        }
+        if (course_.pack == Pack::Groups) child.side = sideOf(item);
         if (content.count++ > 0) content.gaps += course_.gap;
         content.length += child.length;
         content.breadth = std::max(content.breadth, isRow ? size.h : size.w);
@@ -44,8 +40,7 @@ FlowLayout::Content FlowLayout::placeItems(bool animate) {
                     .gap = course_.gap,
                     .padNear = isRow ? padding().left : padding().top,
                     .padFar = isRow ? padding().right : padding().bottom,
-                    .room = (isRow ? box().maxWidth : box().maxHeight).value_or(0),
-                    .farEdge = isDisplay};
+                    .room = (isRow ? box().maxWidth : box().maxHeight).value_or(0)};
     const auto places = place(flow, children);
     for (std::size_t i = 0; i < places.size(); ++i) send(items()[i], places[i], animate);
     return content;

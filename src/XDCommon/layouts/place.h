@@ -18,14 +18,12 @@ namespace toolkit {
 struct Flow {
     Pack pack = Pack::Start;
     double gap = 0, padNear = 0, padFar = 0, room = 0;
-    bool farEdge = false;  // the far group is placed by its far edges: it is drawn before its origins
 };
 struct FlowChild {
     enum class Side { None, Near, Far };
     double length = 0;
     Side side = Side::None;  // in groups
     bool isVisible = true;
-    double lead = 0;  // room before it in the near group
 };
 
 }  // namespace toolkit
