@@ -7,7 +7,7 @@
 #include "platform/shapes.h"
 
 // A text on a wide plate: what `XDMenuButton` and `XDisplayMenuButton` have in common. It acts 50 ms after
-// the finger has lifted on or near it.
+// the finger has lifted on or near it, and only once when it is tapped several times within a second.
 class MenuButton : public XD {
 public:
     // 85, 130 and 260 by 40; 65, 131, 195 and 260 by 60. The first grows with its word, to 120 or to the
@@ -49,7 +49,6 @@ protected:
         double iconX;
         ui::Point title;
         double titleLimit, titleAlpha, subtextBottom;
-        std::optional<double> guardMs{};  // a release this soon after the last one does not count
     };
     MenuButton(const Options&, const Plan&);
     static double iconEdge(const Options&);
@@ -63,7 +62,6 @@ private:
 
     ui::Size size_;
     ReleaseAction releaseAction_;
-    std::optional<double> guardMs_;
     SecondTap secondTap_;
     Ptr<ui::Group> face_;  // all that is drawn, around its middle
     ui::NodeRef background_;
