@@ -16,6 +16,7 @@ public:
         std::optional<ButtonShape> shape{};
         std::string caption{};  // in place of its usual name
         bool showCaption = false;
+        bool hasLabel = false;  // its row says in words what it does, so a mouse need not be told
     };
     static Ptr<XDButton> getButton(std::string_view name, ReleaseAction);  // a test taps it as "#DELETE"
     static Ptr<XDButton> getButton(std::string_view name, ReleaseAction, const Overrides&);

@@ -51,12 +51,12 @@ void XDMultiButton::addCell(const Button& entry, double edge, bool showCaption) 
                                                     {.size = edge,
                                                      .shape = entry.buttonShape,
                                                      .caption = entry.buttonCaption,
-                                                     .showCaption = showCaption && entry.caption.empty()}))};
+                                                     .showCaption = showCaption && entry.caption.empty(),
+                                                     .hasLabel = !entry.caption.empty()}))};
     const auto captionPressed = [pressed, button = cell.button.get()](ui::Touch touch) {
         touch.target = button;
         pressed(touch);
     };
-    if (!entry.caption.empty()) cell.button->hint.clear();
     for (const std::string& text : {entry.caption, entry.subCaption}) {
         if (text.empty()) break;
         XDText::Options line = buttonCaption(text, edge);

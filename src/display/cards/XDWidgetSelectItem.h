@@ -64,7 +64,7 @@ private:
             secondTap_.expect();
             construct(done);
         };
-        appendItem(XDButton::getButton("PLUS", make), {.x = 2, .y = 4});
+        appendItem(XDButton::getButton("PLUS", make, {.hasLabel = true}), {.x = 2, .y = 4});
     }
 
     static bool isSomething(const std::optional<Data>& made) {

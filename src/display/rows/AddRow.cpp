@@ -3,10 +3,10 @@
 #include "platform/press.h"
 
 AddRow::AddRow(const Options& options)
-    : button(appendItem(XDButton::getButton("PLUS", *options.add, {.shape = options.shape}))) {
+    : button(
+          appendItem(XDButton::getButton("PLUS", *options.add, {.shape = options.shape, .hasLabel = true}))) {
     constexpr double captionX = 38;
     button->name = *options.buttonName;
-    button->hint.clear();  // the caption says it
     const auto caption = appendItem<XDText>({.text = *options.caption,
                                              .x = captionX,
                                              .y = 7,
