@@ -6,14 +6,14 @@
 // up. A second tap opens or closes a card that can have children, and is reported for any other.
 class ExpandingCardList : public XDPickerVerticalCards {
 public:
-    explicit ExpandingCardList(Options, bool includeLine = true);
+    using XDPickerVerticalCards::XDPickerVerticalCards;
 
     void deleteItem(XDPickerItem&) override;
 
-private:
-    static Options withOwnCallbacks(ExpandingCardList*, Options);
-    void itemSelected(XDPickerItem&, const Callback& report);
-    void itemReselected(XDPickerItem&, const Callback& report);
+protected:
+    void itemSelected(XDPickerItem&) override;
+    void itemReselected(XDPickerItem&) override;
 
+private:
     Ptr<XDPickerItem> expandedItem_;  // of the top level
 };

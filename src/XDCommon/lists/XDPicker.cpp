@@ -194,15 +194,16 @@ void XDPicker::updateNoValuesMessage() {
 void XDPicker::selectItem(XDPickerItem& card) {
     if (!holds(card)) return;
     const Ptr<XDPickerItem> held = itemAt(card.pickerIndex_);
-    const bool isAgain = held == selected_;
-    const Callback callback = isAgain ? options_.onItemReselectCallback : options_.onItemSelectCallback;
-    if (!isAgain) {
-        clearSelection();
-        if (!holds(card)) return;
-        selected_ = held;
-        card.setSelected(true);
-    }
-    if (callback && holds(card)) callback(card);
+    if (held == selected_) return itemReselected(card);
+    clearSelection();
+    if (!holds(card)) return;
+    selected_ = held;
+    card.setSelected(true);
+    if (holds(card)) itemSelected(card);
+}
+
+void XDPicker::tell(Callback callback, XDPickerItem& card) {
+    if (callback) callback(card);
 }
 
 void XDPicker::clearSelection() {

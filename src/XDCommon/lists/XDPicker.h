@@ -25,8 +25,8 @@ public:
         double itemGap = 4;
         bool includeScrollBar = true;  // it shows while there is more than the window holds
         Ptr<XDScrollBar> scrollBar{};  // one that stands elsewhere
-        Callback onItemSelectCallback{}, onItemReselectCallback{};
-        bool hasSecondTap = true;  // false: one on the selected card does nothing, and Return there is OK
+        Callback onItemSelectCallback{};
+        Callback onItemReselectCallback{};  // the selected card again; without it Return there is the OK
         std::string noPickerItemsMessage{};
     };
     ~XDPicker() override;
@@ -62,9 +62,14 @@ protected:
     XDPicker(Options, toolkit::ScrollAxis);
     void removed() override;  // its cards end with it; an override calls this one
 
+    // After a tap on it. They call back; an override calls these.
+    virtual void itemSelected(XDPickerItem& card) { tell(options_.onItemSelectCallback, card); }
+    virtual void itemReselected(XDPickerItem& card) { tell(options_.onItemReselectCallback, card); }
+
 private:
     friend class XDPickerItem;
 
+    void tell(Callback, XDPickerItem&);  // a copy: it may end the list
     bool holds(const XDPickerItem& card) const { return card.picker_ == this; }
     bool hasEnded() const { return !cardLayer_->parent(); }
     bool isAwake() const;

@@ -41,7 +41,8 @@ XDPickerItem::~XDPickerItem() {
 bool XDPickerItem::pressed(const ui::Key& key) {
     const bool isReturn = key.kind == ui::Key::Return;
     if ((!isReturn && key.kind != ui::Key::Space) || !picker_ || shield_) return false;
-    if (isReturn && isSelected_ && !canHaveChildren && !picker_->options_.hasSecondTap) return false;
+    if (isReturn && isSelected_ && !canHaveChildren && !picker_->options_.onItemReselectCallback)
+        return false;
     picker_->selectItem(*this);
     return true;
 }

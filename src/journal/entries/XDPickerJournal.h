@@ -20,9 +20,9 @@ public:
     void assertNewItem(const Ptr<XLogicLogEntry>&);  // at the top, and selected
 
 private:
-    static XDPicker::Options listOf(const Options&, XDPickerJournal*);
+    static XDPicker::Options listOf(const Options&);
     void selectRemembered();
-    void itemSelected(XDPickerItem&);
+    void itemSelected(XDPickerItem&) override;
 
     const Setting<Uuid> lastLogEntrySelectedUUID_;
     bool isInitialLoad_ = true;
