@@ -8,11 +8,10 @@ AddRow::AddRow(const Options& options)
     constexpr double captionX = 38;
     button->name = *options.buttonName;
     const auto caption = appendItem<XDText>({.text = *options.caption,
-                                             .x = captionX,
-                                             .y = 7,
                                              .font = BoldFontName,
-                                             .fontSize = 16,
+                                             .fontSize = options.fontSize,
                                              .scalingToWidthX = *options.maxWidth - captionX,
                                              .leeway = {.isName = options.hasName}});
+    caption->moveTo(captionX, (button->measure().h - caption->measure().h) / 2);
     ui::onRelease(*caption, *options.add, {.keys = ui::Press::Nothing});
 }
