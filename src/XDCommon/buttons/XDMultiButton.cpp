@@ -46,7 +46,7 @@ void XDMultiButton::addCell(const Button& entry, double edge, bool showCaption) 
         choose(index);
         callback(touch);
     };
-    const auto group = appendItem<XD>({}, {.y = padding().top});  // the plates stand in a line
+    const auto group = appendItem<XD>({}, {.y = padding().top});  // the plates stand level
     Cell cell{group->appendItem(XDButton::getButton(*entry.buttonName, pressed,
                                                     {.size = edge,
                                                      .shape = entry.buttonShape,

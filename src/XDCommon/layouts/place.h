@@ -4,11 +4,11 @@
 #include <span>
 #include <vector>
 
-// The rule of all rows and columns, along their length. "Near" is left or top.
+// Where the items of a row or column stand along its length. "Near" means left or top.
 
 enum class Pack {
     Start,   // one after the other from the near side
-    End,     // from the far side; each stands with its origin where the one before it ends
+    End,     // from the far side on; each has its origin where the one before it ends
     Groups,  // some from the near side, some from the far one
     Spread,  // with equal room around each
 };
@@ -28,5 +28,5 @@ struct FlowChild {
 
 }  // namespace toolkit
 
-// A place for each; none: it stays where it is. In a line a hidden one waits where it would appear.
+// A place for each child; none: it stays where it is. In a line, a hidden child waits where it would appear.
 std::vector<std::optional<double>> place(const toolkit::Flow&, std::span<const toolkit::FlowChild>);

@@ -7,7 +7,7 @@ void ExpandingCardList::deleteItem(XDPickerItem& card) {
     XDPickerVerticalCards::deleteItem(card);
 }
 
-// Into view last: only then is it known where the card will stand.
+// The list scrolls last, because only then is it known where the card will stand.
 void ExpandingCardList::itemSelected(XDPickerItem& card) {
     notices().playSound("click");
     if (!card.parentPicker()) {

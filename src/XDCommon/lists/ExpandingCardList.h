@@ -2,8 +2,8 @@
 
 #include "XDCommon/lists/XDPickerVerticalCards.h"
 
-// A card list in which a selected card clicks, slides into view and expands, while the one before it folds
-// up. A second tap opens or closes a card that can have children, and is reported for any other.
+// A list in which the selected card expands and the one before it folds up. A second tap opens or closes a
+// card that can have children, and is reported for any other.
 class ExpandingCardList : public XDPickerVerticalCards {
 public:
     using XDPickerVerticalCards::XDPickerVerticalCards;
@@ -15,5 +15,5 @@ protected:
     void itemReselected(XDPickerItem&) override;
 
 private:
-    Ptr<XDPickerItem> expandedItem_;  // of the top level
+    Ptr<XDPickerItem> expandedItem_;  // never a child card
 };

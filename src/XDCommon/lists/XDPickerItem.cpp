@@ -37,7 +37,7 @@ XDPickerItem::~XDPickerItem() {
     for (const Ptr<XDPickerItem>& child : subPickers_) child->parentPicker_ = nullptr;
 }
 
-// Return is left to the OK of the window when the card has no use for it.
+// If a card has no use for the Return key, the key presses the OK of its window.
 bool XDPickerItem::pressed(const ui::Key& key) {
     const bool isReturn = key.kind == ui::Key::Return;
     if ((!isReturn && key.kind != ui::Key::Space) || !picker_ || shield_) return false;
@@ -82,7 +82,7 @@ void XDPickerItem::paintBackground() {
     background_->line(look.borderColor, look.borderSize);
 }
 
-// A card that finds its record gone may delete itself at any of the steps.
+// A card that finds its record gone may delete itself at any of these steps.
 void XDPickerItem::metaRender() {
     state_ = State::Rendered;
     drop(preTitle_);

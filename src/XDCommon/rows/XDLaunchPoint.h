@@ -34,7 +34,7 @@ public:
     };
     explicit XDLaunchPoint(const Options&);
 
-    // Each is an error in a row that was made without that part.
+    // Each throws if the row was made without that part.
     void setDescriptionText(const std::string&);
     void setDescriptionColor(ui::Paint);
     void setData1Text(const std::string&);
@@ -54,7 +54,7 @@ protected:
     };
     XDLaunchPoint(const Options&, Habits);
 
-    bool isHit(ui::Point own) const override { return Node::isHit(own); }  // between the texts too
+    bool isHit(ui::Point own) const override { return Node::isHit(own); }  // also between the texts
 
 private:
     double headingLimit(const Options&) const;

@@ -5,7 +5,7 @@
 #include "display/items/XDisplayItemText.h"
 #include "display/layouts/XDisplayLayoutVertical.h"
 
-// A framed heading that opens and closes at a tap. What belongs under it is its owner's to show and hide.
+// A framed heading that opens and closes at a tap. Its owner then shows or hides what belongs under it.
 class XDisplayItemHeading : public XDisplayLayoutVertical {
 public:
     struct Options {
@@ -23,7 +23,7 @@ public:
     void select() { setSelected(true); }
     void unselect() { setSelected(false); }
 
-    // Both begin empty, and take no room then.
+    // An empty text takes no room. At first both are empty.
     void setSplainationText(const std::string& = {}, std::optional<ui::Paint> color = {});
     void setRightText(const std::string& = {});
 
