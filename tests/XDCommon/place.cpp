@@ -4,6 +4,7 @@
 
 using toolkit::Flow;
 using toolkit::FlowChild;
+using toolkit::Pack;
 
 TEST(Place, GivesEachChildItsPlace) {
     using enum FlowChild::Side;

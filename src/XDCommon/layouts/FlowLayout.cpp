@@ -5,8 +5,7 @@
 #include "base/Error.h"
 #include "platform/transitions.h"
 
-using toolkit::Flow;
-using toolkit::FlowChild;
+namespace toolkit {
 
 namespace {
 
@@ -89,3 +88,5 @@ void FlowLayout::alignInRow(const Content& content, double part) {
         if (item.node->visible())
             item.node->set(ui::Prop::Y, padding().top + (content.breadth - item.measure().h) * part);
 }
+
+}  // namespace toolkit

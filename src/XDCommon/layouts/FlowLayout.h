@@ -3,6 +3,8 @@
 #include "XDCommon/layouts/XDLayout.h"
 #include "XDCommon/layouts/place.h"
 
+namespace toolkit {
+
 // What rows and columns have in common: they send their items to the places of `place()`.
 class FlowLayout : public XDLayout {
 protected:
@@ -25,9 +27,11 @@ protected:
     const Arrangement& arrangement() const { return arrangement_; }
 
 private:
-    toolkit::FlowChild::Side sideOf(const Item&) const;
+    FlowChild::Side sideOf(const Item&) const;
     bool runsTheSameWay(const Item&) const;
     void send(Item&, std::optional<double> place, bool animate);
 
     Arrangement arrangement_;
 };
+
+}  // namespace toolkit

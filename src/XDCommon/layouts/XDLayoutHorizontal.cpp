@@ -2,6 +2,8 @@
 
 #include "base/Error.h"
 
+using toolkit::Pack;
+
 namespace {
 
 constexpr struct {

@@ -3,7 +3,7 @@
 #include "XDCommon/layouts/FlowLayout.h"
 
 // A row. Hidden items take no room.
-class XDLayoutHorizontal : public FlowLayout {
+class XDLayoutHorizontal : public toolkit::FlowLayout {
 public:
     // All but the first need a `maxWidth`. `rightJustify` is for objects that are anchored at their right
     // edge. In `leftRightGroups` each item needs a position.

@@ -4,6 +4,8 @@
 
 #include "base/Error.h"
 
+using toolkit::Pack;
+
 XDLayoutVertical::XDLayoutVertical(Options options)
     : FlowLayout({options.box.withWidth(*options.maxWidth), options.frameStyle},
                  {Direction::Column, options.layoutStyle == minVertical ? Pack::Start : Pack::Groups,

@@ -1,7 +1,6 @@
 #include "XDCommon/layouts/place.h"
 
-using toolkit::Flow;
-using toolkit::FlowChild;
+namespace toolkit {
 
 namespace {
 
@@ -53,3 +52,5 @@ Places place(const Flow& flow, std::span<const FlowChild> children) {
     if (flow.pack == Pack::End) return inLine(children, flow.room - flow.padFar, flow.gap, -1);
     return inLine(children, flow.padNear, flow.gap, 1);
 }
+
+}  // namespace toolkit

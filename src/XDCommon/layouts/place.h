@@ -5,6 +5,7 @@
 #include <vector>
 
 // Where the items of a row or column stand along its length. "Near" means left or top.
+namespace toolkit {
 
 enum class Pack {
     Start,   // one after the other from the near side
@@ -12,9 +13,6 @@ enum class Pack {
     Groups,  // some from the near side, some from the far one
     Spread,  // with equal room around each
 };
-
-namespace toolkit {
-
 struct Flow {
     Pack pack = Pack::Start;
     double gap = 0, padNear = 0, padFar = 0, room = 0;
@@ -26,7 +24,7 @@ struct FlowChild {
     bool isVisible = true;
 };
 
-}  // namespace toolkit
-
 // A place for each child; none: it stays where it is. In a line, a hidden child waits where it would appear.
-std::vector<std::optional<double>> place(const toolkit::Flow&, std::span<const toolkit::FlowChild>);
+std::vector<std::optional<double>> place(const Flow&, std::span<const FlowChild>);
+
+}  // namespace toolkit
