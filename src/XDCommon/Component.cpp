@@ -26,7 +26,6 @@ void Component::append(ui::NodeRef node, Slot slot) {
     if (component) {
         component->owner_ = this;
         component->position_ = slot.position;
-        component->appended();
         component->changed();
     }
     changed();
@@ -79,7 +78,7 @@ ui::Rect Component::frame() const {
     return Group::frame();
 }
 
-// What is hidden takes no room, so the news ends there.
+// A hidden component takes no room, so those around it need not know.
 void Component::changed() {
     for (Component* at = this; at && !at->isInPass_; at = at->visible() ? at->owner_ : nullptr) {
         at->isDirty_ = true;

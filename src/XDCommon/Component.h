@@ -8,15 +8,14 @@
 #include "base/basics.h"
 #include "platform/Group.h"
 
-// A part of a screen: a group whose items are laid out before the next frame, the first time at once and
-// later by gliding. Appending, removing, showing and hiding an item are noticed, and so is each `changed()`
-// below.
+// The base of every part of a screen. Its items appear at their places, and glide to new ones whenever an
+// item is appended, removed, shown or hidden, or has `changed()`.
 //
 //     const auto column = page->appendItem<XDLayoutVertical>({.maxWidth = 300, .yItemGap = 4}, {.x = 10});
 //     column->appendItem<XDText>({.text = tr("name"), .font = BoldFontName});
 //
-// What is put in by `add` is only drawn: a background, a badge. `remove()` ends a component with all below it
-// and all that it started in `scope_`, also from inside one of its own handlers.
+// What is put in by `add`, such as a background, is drawn but not laid out. `remove()` ends a component with
+// all that is in it and all that it started in `scope_`. Its own handlers may call it.
 class Component : public ui::Group {
 public:
     struct Options {
@@ -36,7 +35,7 @@ public:
         append(item, slot);
         return item;
     }
-    void purgeContainedItems();  // removes them all
+    void purgeContainedItems();
     std::vector<ui::NodeRef> getContainedItems() const;
     int getContainedItemsCount() const { return int(items_.size()); }
 
@@ -44,19 +43,19 @@ public:
     Position position() const { return position_; }
     void moveTo(double x, double y);
 
-    virtual ui::Size measure() const;  // what a layout allots to it; like `size()` never out of date
-    void changed();                    // its size may be another: a plain object in it has grown
-    void live();                       // lays it out now, without gliding: for who must know where an item is
+    virtual ui::Size measure() const;  // the room that a layout gives it; never out of date
+    void changed();                    // call it when its size may be another: a plain object in it has grown
+    void live();                       // lays it out now, without gliding, for who must know where an item is
     void unlive() { isLive_ = false; }  // what changes before the next frame does not glide
 
-    bool handleBackKeyReleased() override;  // asks the items in order
+    bool handleBackKeyReleased() override;
 
 protected:
     struct Item {
         ui::NodeRef node;
         Component* component;  // nullptr: a plain object
         Slot slot;
-        std::optional<double> place{};  // where the layout has sent it
+        std::optional<double> place{};  // where it stands or glides to
         Timer glide{};
 
         ui::Size measure() const { return component ? component->measure() : node->size(); }
@@ -65,7 +64,6 @@ protected:
     const std::vector<Item>& items() const { return items_; }
 
     virtual void append(ui::NodeRef, Slot);            // a scroll view passes it on to its content
-    virtual void appended() {}                         // to a parent: `position()` is known
     virtual void updatePositions(bool /*animate*/) {}  // places the items, which are laid out already
 
     void settle() const;       // the pass that is due, now

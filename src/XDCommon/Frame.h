@@ -13,7 +13,7 @@ struct Padding {
 }  // namespace toolkit
 
 // The look of a layout or a list: a box behind its content, and the room between the two. Colours are names;
-// an empty one is not drawn.
+// without one, the part is not drawn.
 struct Frame {
     bool isRounded = false;
     struct Fill {

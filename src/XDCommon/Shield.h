@@ -2,11 +2,11 @@
 
 #include "platform/Group.h"
 
-// Lies over a card that cannot be used just now: a white veil that refuses every touch, with a spinner while
-// the card is busy. `card.add(std::make_shared<Shield>(size))` raises it, its `remove()` lowers it.
+// A white veil over a card that cannot be used just now. It refuses every touch, and has a spinner while the
+// card is busy. `card.add(std::make_shared<Shield>(size))` raises it, its `remove()` lowers it.
 class Shield final : public ui::Group {
 public:
-    // For a card whose shield is raised and lowered any number of times, in any order.
+    // For a card that is shielded again and again.
     class Holder {
     public:
         Shield& raise(ui::Group& card, ui::Size, double corner = 0);

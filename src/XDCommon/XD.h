@@ -2,5 +2,5 @@
 
 #include "XDCommon/Component.h"
 
-// The base of the toolkit's components and of most of the app's own. It needs nothing beyond the common base.
+// Most components derive from `Component` by this short name.
 using XD = Component;

@@ -60,7 +60,7 @@ inline constexpr Frame
     quickPick               {true,  {"GRAY_LIGHT", .9},    {"DARK_ORANGE", 0, .9}, {8, 8, 8, 8}},
     tabDefault              {true,  {"GRAY", .3},          {"BLACK", 2, 1},        {6, 6, 0, 0}};
 
-// Those of the display family.
+// For `display`, which has other colours for the same names.
 namespace older {
 inline constexpr CardStyle
     cardDefault {{"ORANGE_LIGHT", "GRAY_MEDIUM", 1},    {"CARD_SELECTED", "GRAY_DARK", 2}},

@@ -4,7 +4,7 @@
 
 #include "XDCommon/Component.h"
 
-// The base of the display family: a component that can fade in and out without moving its neighbours.
+// A component that can fade in and out while its neighbours stay where they are.
 class XDisplayItem : public Component {
 public:
     using Component::Component;

@@ -48,18 +48,12 @@ struct TextOptions {
     bool embossed = false;
 };
 
-// How a pen squeezes or turns a text.
-struct TextFit {
-    double maxLength;        // a longer one is squeezed
-    bool isUpwards = false;  // turned about its anchor, to be read from the bottom up
-};
-
 // Draws inside the `paint` of a `Drawing`; valid only inside the call.
 class Pen {
 public:
     void box(const BoxOptions&);
     void text(const TextOptions&);
-    void text(const TextOptions&, TextFit);
+    void text(const TextOptions&, double maxLength);  // a longer one is squeezed
     void image(const ImageOptions&);
     void mirroredImage(const ImageOptions&);  // about its own middle; needs a size
     void shape(std::span<const Point>, Paint fill, Paint line = Rgba{}, double lineWidth = 0);

@@ -80,7 +80,6 @@ public:
     explicit TableView(TableOptions);
     ~TableView() override;
     void rows(std::vector<Row>);
-    Group* rowGroup(int row);  // nullptr: not in view
 
 private:
     struct Rows;

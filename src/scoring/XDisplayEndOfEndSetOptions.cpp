@@ -97,9 +97,8 @@ void XDisplayEndOfEndSetOptions::addEndMessage(const XLogicSet& set, bool isLast
 
 void XDisplayEndOfEndSetOptions::addChoice(std::string_view button, const std::string& caption,
                                            const std::string& detail, Action action) {
-    const auto icon =
-        content_->add(XDButton::getButton(button, action, {.size = buttonSize, .color = colorOf(button)}));
-    icon->hint.clear();  // the text beside it says the same
+    const auto icon = content_->add(XDButton::getButton(
+        button, action, {.size = buttonSize, .color = colorOf(button), .hasLabel = true}));
     icon->moveTo(margin, height_);
 
     const double width = width_ - captionLeft - margin;

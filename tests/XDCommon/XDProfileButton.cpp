@@ -40,7 +40,7 @@ struct ProfileButton : testing::Test, OnScreen {
         paint(file);
         return {{"image", {{"serializedImage", utilsFile::imageFileToString(file).value()}}}};
     }
-    // Of the archer, and only in the cloud.
+    // Only the cloud has the archer's picture.
     std::string pictureInTheCloud() {
         archer->profileMediaUUID = newMedia()->uuid;
         return XLogicMedia::pictureFile(*archer->profileMediaUUID).path;

@@ -83,6 +83,15 @@ TEST_F(Buttons, EachMayEndItselfInItsAction) {
     }
 }
 
+TEST_F(Buttons, ABurstOfTapsOnAMenuButtonActsOnce) {
+    show<XDMenuButton>({.buttonTitle = "OK", .releaseAction = act});
+    for (const auto& [pause, total] : {std::pair{600, 1}, {600, 1}, {1200, 1}, {100, 2}}) {
+        tap("OK");
+        advance(pause);
+        EXPECT_EQ(acted, total);
+    }
+}
+
 TEST_F(Buttons, AMenuButtonActsWhenTheFingerLiftsOnItUnlessItEndsFirst) {
     const auto button = show<XDMenuButton>({.buttonTitle = "Join", .releaseAction = act});
     drag({20, 20}, {200, 300});

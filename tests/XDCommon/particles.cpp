@@ -21,7 +21,7 @@ constexpr ui::Rgba green{0, 1, 0};
 struct Particles : Test, OnScreen {
     Particles() : OnScreen({.scale = .5}) { advance(5000); }  // few pixels: these tests paint many frames
 
-    // The oldest first.
+    // Its particles, the oldest first.
     static std::vector<Ptr<Particle>> of(const Effect& effect) {
         std::vector<Ptr<Particle>> found;
         if (const auto emitter = effect.lock())

@@ -14,15 +14,6 @@ struct DisplayButtons : testing::Test, OnScreen {
     const std::function<void()> act = [this] { ++acted; };
 };
 
-TEST_F(DisplayButtons, ABurstOfTapsOnAMenuButtonActsOnce) {
-    show<XDisplayMenuButton>({.buttonTitle = "OK", .releaseAction = act}, {.x = 160, .y = 100});
-    for (const auto& [pause, total] : {std::pair{600, 1}, {600, 1}, {1200, 1}, {100, 2}}) {
-        tapAt({40, 85});
-        advance(pause);
-        EXPECT_EQ(acted, total);
-    }
-}
-
 TEST_F(DisplayButtons, KeepAirAroundTheirWord) {
     for (const double room : {95., 120.})  // of three in a row, or two
         for (const char* word : {"OK", "Cancel", "Cancelar", "Annuler", "Rechazar"}) {

@@ -1,4 +1,4 @@
-// What every screen counts on: late answers have an owner, and what several need is held by a token.
+// What every screen relies on: a late answer has an owner, and what several need lasts while one holds it.
 
 #include "app/behindIndicator.h"
 #include "app/routes/display.h"

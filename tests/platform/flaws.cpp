@@ -102,8 +102,7 @@ TEST_F(Flaws, OfEachKindAreFoundAndNamed) {
         {"is squeezed to 6",
          [&] {
              page->add(ui::drawing({.at = {50, 50}, .size = {100, 100}, .paint = [](ui::Pen& pen) {
-                                        pen.text({.text = "Score", .at = {50, 50}, .color = black},
-                                                 {.maxLength = 20, .isUpwards = true});
+                                        pen.text({.text = "Score", .at = {50, 50}, .color = black}, 20);
                                     }}));
          }},
         {"has only size 8.4",

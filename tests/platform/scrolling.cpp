@@ -177,21 +177,20 @@ struct TableTest : StageTest {
 };
 
 TEST_F(TableTest, OnlyRowsInViewExist) {
+    constexpr std::size_t ground = 1;  // what the rows lie on
     EXPECT_THAT(drawn, ElementsAre(0, 1, 2));
-    EXPECT_NE(table->rowGroup(2), nullptr);
-    EXPECT_EQ(table->rowGroup(3), nullptr);
     drawn.clear();
 
     table->scrollTo(4000 * 40 + 20);
     EXPECT_THAT(drawn, ElementsAre(4000, 4001, 4002));
-    EXPECT_EQ(table->rowGroup(0), nullptr);
+    EXPECT_EQ(table->content().children().size(), ground + 3);
     drawn.clear();
 
     table->scrollTo(0);
     EXPECT_THAT(drawn, ElementsAre(0, 1, 2)) << "again";
 
     table->rows({});
-    EXPECT_EQ(table->rowGroup(0), nullptr);
+    EXPECT_EQ(table->content().children().size(), ground);
     EXPECT_EQ(table->offset(), 0);
 }
 

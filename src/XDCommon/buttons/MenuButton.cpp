@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr double popMs = 50, airOverText = 9;
+constexpr double popMs = 50, burstMs = 1000, airOverText = 9;
 
 struct Kind {
     const char* plate;
@@ -46,7 +46,6 @@ MenuButton::MenuButton(const Options& options, const Plan& plan)
     : XD(options.box),
       size_(grownForTitle(plan.size, options)),
       releaseAction_(options.releaseAction),
-      guardMs_(plan.guardMs),
       face_(add(ui::group({.x = (.5 - plan.origin.x) * size_.w, .y = (.5 - plan.origin.y) * size_.h}))),
       textRight_(size_.w / 2 - airBeside(options.size)),
       textLeft_(-textRight_),
@@ -132,7 +131,7 @@ bool MenuButton::handleReturnKey() {
 }
 
 void MenuButton::released(const ui::Touch& touch) {
-    const bool isSecond = guardMs_ && secondTap_.isExpected(*guardMs_);
+    const bool isSecond = secondTap_.isExpected(burstMs);
     secondTap_.expect();
     if (isSecond) return;
     scale(1.1);

@@ -7,11 +7,11 @@
 #include "platform/shapes.h"
 
 // A text on a wide plate: what `XDMenuButton` and `XDisplayMenuButton` have in common. It acts 50 ms after
-// the finger has lifted on or near it.
+// the finger has lifted on or near it. Of several taps within a second, only the first counts.
 class MenuButton : public XD {
 public:
-    // 85, 130 and 260 by 40; 65, 131, 195 and 260 by 60. The first grows with its word, to 120 or to the
-    // `maxWidth` of its box.
+    // 85, 130 and 260 by 40 units; 65, 131, 195 and 260 by 60. `isMini` grows with its word up to 120, or up
+    // to the `maxWidth` of its box.
     enum Size { isMini, isShort, isStandard, isFatAndMini, isFatHalf, isFatAndStunted, isFat };
     struct Options {
         Box box{};
@@ -30,7 +30,7 @@ public:
         std::string icon{};                                      // a path without ".png"
         double iconXOffset = 0, iconYOffset = 0, iconSize = 40;  // the size counts for `isFatHalf`
         bool showCloud = false;
-        std::string textImage{};  // over all of it: a name in "buttonOverlays"
+        std::string textImage{};  // covers all of it: a name in "buttonOverlays"
         double targetScale = 1;
     };
 
@@ -38,18 +38,17 @@ public:
     void setSubtext(const std::string&);
     void updateBackgroundColor(const std::string& color) { background_->fill(color); }
 
-    bool handleReturnKey() override;  // if it reads "OK"; at once
+    bool handleReturnKey() override;  // a button that reads "OK" acts at once
     ui::Size measure() const override { return size_; }
 
 protected:
-    // What a family makes of a size. Places count from the middle of the plate.
+    // In these the two classes differ. Places count from the middle of the plate.
     struct Plan {
         ui::Size size;
         ui::Anchor origin;
         double iconX;
         ui::Point title;
         double titleLimit, titleAlpha, subtextBottom;
-        std::optional<double> guardMs{};  // a release this soon after the last one does not count
     };
     MenuButton(const Options&, const Plan&);
     static double iconEdge(const Options&);
@@ -63,7 +62,6 @@ private:
 
     ui::Size size_;
     ReleaseAction releaseAction_;
-    std::optional<double> guardMs_;
     SecondTap secondTap_;
     Ptr<ui::Group> face_;  // all that is drawn, around its middle
     ui::NodeRef background_;

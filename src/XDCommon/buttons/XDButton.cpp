@@ -48,6 +48,7 @@ Ptr<XDButton> XDButton::getButton(std::string_view name, ReleaseAction action, c
                 .caption = hasOwnName ? nameOf(entry) : overrides.caption,
                 .showCaption = overrides.showCaption && (entry.isCaptioned || !hasOwnName)});
     button->name = name;
+    if (overrides.hasLabel) button->hint.clear();
     return button;
 }
 

@@ -14,8 +14,9 @@ public:
         std::optional<double> size{};
         std::string color{};
         std::optional<ButtonShape> shape{};
-        std::string caption{};  // in place of its usual name
+        std::string caption{};  // in place of the catalogue's
         bool showCaption = false;
+        bool hasLabel = false;  // words beside it say what it does, so it needs no hint
     };
     static Ptr<XDButton> getButton(std::string_view name, ReleaseAction);  // a test taps it as "#DELETE"
     static Ptr<XDButton> getButton(std::string_view name, ReleaseAction, const Overrides&);
@@ -27,11 +28,11 @@ public:
         std::string color = "GREEN";
         ButtonShape shape = ButtonShape::RRECT;
         std::string imagePath{}, caption{};
-        bool showCaption = false;  // else a mouse that rests on it is told
+        bool showCaption = false;  // else it is the hint for a resting mouse
     };
     explicit XDButton(Options);
 
-    void beckon(int beats = 4);  // it swells a few times, for a newcomer: this is the one to touch next
+    void beckon(int beats = 4);  // swells a few times, to show a newcomer what to touch next
 
     Ptr<XDText> caption;  // nullptr: none is shown
 
@@ -41,5 +42,5 @@ private:
     Timer bounce_{};
 };
 
-// For under a button of that edge.
+// For the text under a button.
 XDText::Options buttonCaption(const std::string& text, double edge);

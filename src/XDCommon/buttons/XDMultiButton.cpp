@@ -46,17 +46,17 @@ void XDMultiButton::addCell(const Button& entry, double edge, bool showCaption) 
         choose(index);
         callback(touch);
     };
-    const auto group = appendItem<XD>({}, {.y = padding().top});  // the plates stand in a line
+    const auto group = appendItem<XD>({}, {.y = padding().top});  // the plates stand level
     Cell cell{group->appendItem(XDButton::getButton(*entry.buttonName, pressed,
                                                     {.size = edge,
                                                      .shape = entry.buttonShape,
                                                      .caption = entry.buttonCaption,
-                                                     .showCaption = showCaption && entry.caption.empty()}))};
+                                                     .showCaption = showCaption && entry.caption.empty(),
+                                                     .hasLabel = !entry.caption.empty()}))};
     const auto captionPressed = [pressed, button = cell.button.get()](ui::Touch touch) {
         touch.target = button;
         pressed(touch);
     };
-    if (!entry.caption.empty()) cell.button->hint.clear();
     for (const std::string& text : {entry.caption, entry.subCaption}) {
         if (text.empty()) break;
         XDText::Options line = buttonCaption(text, edge);

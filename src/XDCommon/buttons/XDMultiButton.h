@@ -11,7 +11,7 @@ public:
         ReleaseAction callback{};
         std::string caption{}, subCaption{};  // the row's own, in bold
         std::optional<ButtonShape> buttonShape{};
-        std::string buttonCaption{};  // with `showCaptions`, in place of the catalogue's
+        std::string buttonCaption{};  // in place of the catalogue's, with `showCaptions`
     };
     struct Options {
         Box box{};

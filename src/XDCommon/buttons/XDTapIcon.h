@@ -4,17 +4,17 @@
 
 #include "XDCommon/XD.h"
 
-// A small icon that explains itself in a toast, or acts, when it is tapped. With nothing to say or do it lets
-// touches through.
+// A small icon that explains itself in a toast, or acts, when it is tapped. If it has nothing to say or do,
+// touches go to what lies under it.
 class XDTapIcon : public XD {
 public:
     struct Options {
         Box box{};
         Required<std::string> iconPath;
         double size = 18;
-        Position alignY = Position::Top;  // the edge that lies at its origin; or `Bottom`
+        Position alignY = Position::Top;  // or `Bottom`: its edge that lies at the origin
         std::string tapString{};
-        std::function<std::string()> tapStringBuilderCallback{};  // asked at each tap, without a `tapString`
+        std::function<std::string()> tapStringBuilderCallback{};  // in place of `tapString`
         std::function<void()> tapActionCallback{};
         int helpDelayMilliseconds = 2500;
         bool surpressTap = false;

@@ -12,7 +12,7 @@ public:
     struct State {
         Value value;
         std::string imagePath;
-        std::string caption{}, helpText{};  // the help is shown when a tap leads here
+        std::string caption{}, helpText{};  // a tap that leads to this state shows the help
 
         bool isOn() const { return value == Value(true); }
     };
@@ -29,7 +29,7 @@ public:
     void setValue(const Value&);  // without calling back
     const Value& value() const { return options_.states[shown_].value; }
 
-    ui::Size measure() const override { return {options_.size, height_}; }  // also while it bounces
+    ui::Size measure() const override { return {options_.size, height_}; }
 
 private:
     void show(std::size_t state);
@@ -41,4 +41,4 @@ private:
     double height_ = 0;
 };
 
-ui::NodeRef lockMark(ui::Place);  // for on a button
+ui::NodeRef lockMark(ui::Place);  // on a button that refuses taps

@@ -4,17 +4,17 @@
 #include <string>
 #include <string_view>
 
-// "Choice": it opens a choice. "Metric": it stands for something that is measured.
+// "Choice": it opens a list to choose from. "Metric": it stands for something measured.
 enum class ButtonShape { HEXIGON, RRECT, RRECT_METRIC, RRECT_CHOICE, RRECT_METRIC_CHOICE };
 
 namespace toolkit {
 
-// One name gives the same button wherever it is used.
+// A button that looks and is called the same wherever it is used.
 struct CatalogueButton {
     std::string_view name, icon;
     const char* color;
-    std::string_view nameKey{};  // of the text that names it to an archer
-    bool isCaptioned = false;    // and that may stand under it
+    std::string_view nameKey{};  // of the name that a resting mouse shows
+    bool isCaptioned = false;    // the name may stand under it, too
     double size = 32;
     ButtonShape shape = ButtonShape::RRECT;
 

@@ -2,7 +2,7 @@
 
 #include "XDCommon/effects/Particle.h"
 
-// Unseen among the emitters, it draws in the particles that feel it. It lasts three seconds.
+// An invisible point that draws in the particles around it for three seconds.
 class BlackHole final : public ui::Group {
 public:
     explicit BlackHole(ui::Point);

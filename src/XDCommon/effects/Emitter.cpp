@@ -17,7 +17,7 @@ double lengthOf(const std::vector<Emitter::Segment>& path) {
     return length;
 }
 
-// Those passed on the way, and the point reached.
+// The corners on the way, and the point that is reached.
 std::vector<ui::Point> cornersUpTo(double way, const std::vector<Emitter::Segment>& path, ui::Point start) {
     std::vector<ui::Point> corners{start};
     for (const auto& [length, degrees] : path) {
@@ -50,7 +50,7 @@ Emitter::Emitter(Options options)
     scope_.afterOpen(0, [this] { begin(); });
 }
 
-// Called also while its owner ends, so it leaves the tree alone.
+// Its owner may be ending, when nothing may leave the display tree: it goes a moment later.
 void Emitter::stop() {
     runningStreams_ = 0;
     if (particles_.empty()) scope_.after(0, [this] { rest(); });

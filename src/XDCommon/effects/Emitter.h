@@ -6,15 +6,14 @@
 
 namespace toolkit {
 
-// Sends out particles above screens and pop-ups. It asks for frames only while one lives, and ends by itself
-// after the last one, or with the database.
+// Sends out particles above screens and pop-ups, and ends with the last one, or when the database closes.
 class Emitter final : public ui::Group {
 public:
     static constexpr double atOnce = 0, forever = std::numeric_limits<double>::infinity();
 
     struct Stream {
         ParticleType type;
-        double rate;  // particles a second; `atOnce`: how many
+        double rate;  // particles a second; with a duration of `atOnce`, their number
         double duration;
         ui::Rgba color{};
     };
@@ -24,15 +23,16 @@ public:
     struct Options {
         Particle::Source source{};
         std::vector<Stream> streams{};
-        std::vector<Segment> path{};  // end to end from the source: particles start along it, and it is drawn
+        std::vector<Segment> path{};  // begins at the source; it is drawn, and particles start all along it
         std::function<void(ui::Point)> onParticleGone{};
     };
     static std::weak_ptr<Emitter> start(Options);
     explicit Emitter(Options);
 
     bool isActive() const { return runningStreams_ > 0; }
-    void stop();             // those that are out live out their life
-    void moveTo(ui::Point);  // and stay where they are
+    // Neither changes the particles that are already out.
+    void stop();
+    void moveTo(ui::Point);
 
 private:
     void begin();

@@ -35,7 +35,7 @@ ui::Point offsetAtBirth(const ParticleType& type, const Particle::Source& source
     }
 }
 
-// Its dark edges make it show on every colour of a face.
+// Dark edges make the ring stand out from every colour of a face.
 ui::NodeRef ringPicture(ui::Size size, ui::Rgba color) {
     return ui::drawing({.size = size, .paint = [size, color](ui::Pen& pen) {
                             const double edged = size.w / 15, across = size.w - edged;

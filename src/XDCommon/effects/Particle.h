@@ -5,7 +5,7 @@
 
 namespace toolkit {
 
-// One particle on its way, in the units of the screen.
+// One particle that moves over the screen.
 class Particle final : public ui::Group {
 public:
     struct Source {
@@ -14,7 +14,7 @@ public:
     };
     Particle(const ParticleType&, const Source&, ui::Rgba color);
 
-    bool advance(double ms);  // false: it is gone
+    bool advance(double ms);  // false: its life is over
     void pull(ui::Point towards, double weight, double ms);
 
     const ParticleType& type() const { return type_; }

@@ -2,10 +2,10 @@
 
 #include "XDCommon/effects/ParticleType.h"
 
-// The presets. Alpha and scale read: {{start, its extra}, in, out, delay, max}.
+// Ready-made kinds of particles. Alpha and scale are written {{start, its extra}, in, out, delay, max}.
 namespace ParticleFactory {
 
-// Rings are laid over what is beneath: added light would not show on paper, nor green on gold.
+// Rings are painted over what is beneath: as added light they would not show on white paper.
 // clang-format off
 inline constexpr toolkit::ParticleType
     Ring          {.picture = toolkit::ParticleType::Ring, .life = 2000, .alpha = {{1}, 0, -.5, 300},

@@ -8,10 +8,10 @@ namespace toolkit {
 // clockwise from straight up.
 struct ParticleType {
     struct Varied {
-        double least = 0, extra = 0;  // each particle draws its own part of the extra
+        double least = 0, extra = 0;  // each particle gets a random part of the extra
     };
-    struct Course {  // changes by `in` until the delay is over, then by `out`; without an `out`, always by
-                     // `in`
+    // Changes by `in` until the delay is over, then by `out`. If `out` is 0, it always changes by `in`.
+    struct Curve {
         Varied start{1};
         double in = 0, out = 0, delay = 0;
         double max = 1e9;
@@ -19,7 +19,7 @@ struct ParticleType {
         double at(double ms, double drawnStart) const;
     };
     enum Picture { Glow, Ring };
-    enum Emission { Point, Line, Circle, Disc };  // at the emitter, across its direction, or around it
+    enum Emission { Point, Line, Circle, Disc };  // where particles start: at the emitter or around it
     enum Heading { Spinning, Aimed, Outward };
 
     ui::Size size{128, 128};
@@ -27,10 +27,10 @@ struct ParticleType {
     ui::Anchor pivot = ui::Centre;
     double life = 1000;
     Varied speed{};
-    double speedChange = 0;  // relative
+    double speedChange = 0;  // as a part of the speed
     double spread = 0;       // the width of the fan of directions
-    double weight = 0;       // 1 falls as a stone does
-    Course alpha{}, scale{};
+    double weight = 0;       // 1: it falls like a stone
+    Curve alpha{}, scale{};
     Varied rotation{};
     double spin = 0;
     Heading heading = Spinning;
@@ -38,7 +38,7 @@ struct ParticleType {
     Emission emission = Point;
     double radius = 0;
     ui::Blend blend = ui::Blend::Add;
-    double colorChange = 0;  // of each channel, from 0 to 255
+    double colorChange = 0;  // of red, green and blue, each from 0 to 255
     bool isKeptOffScreen = false;
     bool feelsBlackHoles = false;
 };

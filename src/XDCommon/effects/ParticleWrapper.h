@@ -8,32 +8,32 @@
 //     rings_ = ParticleWrapper::doRing(scope_, toStage({}), {0, 1, 0});
 //     ParticleWrapper::stopEmitter(rings_);
 //
-// A suspend ends them all.
+// All of them end when the app is suspended.
 namespace ParticleWrapper {
 
 using Effect = std::weak_ptr<toolkit::Emitter>;
 
-// These repeat until they are stopped, or their owner ends.
+// These go on until they are stopped or their owner ends.
 Effect doRing(Scope& owner, ui::Point, ui::Rgba);
 Effect doThumper(Scope& owner, ui::Point, ui::Rgba);
 Effect doBeams(Scope& owner, ui::Point, ui::Rgba, double scale);
 Effect doSnow(Scope& owner);
 
-// These run out.
+// These end by themselves.
 Effect doSingleRing(ui::Point, ui::Rgba);
 Effect doExplosion(ui::Point, ui::Rgba);
 Effect doExplosion2(ui::Point, ui::Rgba);
 Effect doSplat(ui::Point, ui::Rgba);
 Effect doCircleComet(ui::Point, ui::Rgba);
-Effect doBlackHole(ui::Point, ui::Rgba);  // what `createBlackHole` draws in
+Effect doBlackHole(ui::Point, ui::Rgba);  // for `createBlackHole` to draw in
 Effect doPath(ui::Point, std::vector<toolkit::Emitter::Segment>);
 Effect doUpDust(ui::Point);
 Effect doBlisterPop(ui::Point, ui::Rgba);
 Effect doBlisters(ui::Point, ui::Rgba);
 
-// Harmless for an effect that is over.
+// These do nothing if the effect is over.
 void updateEmitterPosition(const Effect&, ui::Point);
-void stopEmitter(const Effect&);    // its particles fade where they are
+void stopEmitter(const Effect&);    // its particles fade
 void deleteEmitter(const Effect&);  // they vanish
 
 std::weak_ptr<BlackHole> createBlackHole(ui::Point);

@@ -78,12 +78,12 @@ ColorPicker::ColorPicker(Options options) : listener_(std::move(options.listener
     ui::from(scope_, *panel_, {.y = belowScreen(), .alpha = 0, .ms = slideMs});
 }
 
-// A picture of few pixels, drawn large, is a blurred one.
+// The picture is blurred because it has few pixels and is drawn large.
 void ColorPicker::addBackdrop() {
     const ui::Area screen = ui::screen();
     backdrop_ = ui::capture({screen.left, screen.top, screen.width, screen.height}, .25);
     backdrop_->fill(ui::Rgba{.4, .4, .4});
-    const auto cover = add(screenCover("TRANSPARENT"));  // holds from the first moment, unlike what fades in
+    const auto cover = add(screenCover("TRANSPARENT"));  // stops touches at once, while the rest fades in
     add(backdrop_);
     cover->onTouch([](const ui::Touch&) { return true; });
     cover->onTap([this](const ui::Tap&) {
@@ -112,7 +112,7 @@ void ColorPicker::addParts() {
     const auto hues = panel_->add(ui::group());
     hues->name = "HUE_BAR";
     for (int i = 0; i < 6; ++i) {
-        const double lap = i < 5 ? 1 / side_ : 0;  // under the next one, or a seam would show
+        const double lap = i < 5 ? 1 / side_ : 0;  // reaches under the next strip, or a seam would show
         hues->add(addBox({barCentre, (i - 2.5) / 6 + lap / 2}, {barWidth, 1. / 6 + lap},
                          ui::Linear{hueBar[i], hueBar[i + 1]}));
     }
@@ -136,7 +136,7 @@ void ColorPicker::addMarkers() {
     for (const ui::NodeRef& marker : {hueMarker_, alphaMarker_}) marker->line(white, side_ / 80);
 }
 
-// Measured in sides of the square.
+// Gives places as parts of the square's side.
 ui::NodeRef ColorPicker::addBox(ui::Point centre, ui::Size size, ui::Paint fill) {
     return panel_->add(ui::box({.at = {centre.x * side_, centre.y * side_},
                                 .size = {size.w * side_, size.h * side_},

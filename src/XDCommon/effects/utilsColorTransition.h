@@ -10,7 +10,7 @@ struct Options {
     ui::Ease ease = ui::Ease::Linear;
 };
 
-// Takes an object's fill from one colour to another. Cancelled, it stays at the colour of the last step.
+// Changes the fill of an object gradually. If the transition is cancelled, the colour stays as it is then.
 Timer colorTransition(Scope&, const ui::NodeRef&, const Options& = {});
 
 }  // namespace utilsColorTransition

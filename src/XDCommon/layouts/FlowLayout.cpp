@@ -5,8 +5,7 @@
 #include "base/Error.h"
 #include "platform/transitions.h"
 
-using toolkit::Flow;
-using toolkit::FlowChild;
+namespace toolkit {
 
 namespace {
 
@@ -16,10 +15,11 @@ constexpr double spreadRowGlideMs = 500;
 
 }  // namespace
 
-FlowLayout::FlowLayout(Options options, Course course) : XDLayout(std::move(options)), course_(course) {}
+FlowLayout::FlowLayout(Options options, Arrangement arrangement)
+    : XDLayout(std::move(options)), arrangement_(arrangement) {}
 
 FlowLayout::Content FlowLayout::placeItems(bool animate) {
-    const bool isRow = course_.direction == Direction::Row, isDisplay = course_.family == Family::Display;
+    const bool isRow = arrangement_.direction == Direction::Row;
     Content content;
     std::vector<FlowChild> children;
     children.reserve(items().size());
@@ -28,32 +28,28 @@ FlowLayout::Content FlowLayout::placeItems(bool animate) {
         if (!child.isVisible) continue;
         const ui::Size size = item.measure();
         child.length = isRow ? size.w : size.h;
-        if (course_.pack == Pack::Groups) {
-            child.side = sideOf(item);
-            if (isDisplay && !isRow && runsTheSameWay(item))
-                child.lead = item.component->box().padTop.value_or(0);
-        }
-        if (content.count++ > 0) content.gaps += course_.gap;
+        if (arrangement_.pack == Pack::Groups) child.side = sideOf(item);
+        if (content.count++ > 0) content.gaps += arrangement_.gap;
         content.length += child.length;
         content.breadth = std::max(content.breadth, isRow ? size.h : size.w);
         if (child.side != Side::None)
-            (child.side == Side::Near ? content.nearGroup : content.farGroup) += child.length + course_.gap;
+            (child.side == Side::Near ? content.nearGroup : content.farGroup) +=
+                child.length + arrangement_.gap;
     }
 
-    const Flow flow{.pack = course_.pack,
-                    .gap = course_.gap,
+    const Flow flow{.pack = arrangement_.pack,
+                    .gap = arrangement_.gap,
                     .padNear = isRow ? padding().left : padding().top,
                     .padFar = isRow ? padding().right : padding().bottom,
-                    .room = (isRow ? box().maxWidth : box().maxHeight).value_or(0),
-                    .farEdge = isDisplay};
+                    .room = (isRow ? box().maxWidth : box().maxHeight).value_or(0)};
     const auto places = place(flow, children);
     for (std::size_t i = 0; i < places.size(); ++i) send(items()[i], places[i], animate);
     return content;
 }
 
-// Only a column leaves a component without a side where it is.
+// In a column, a component that belongs to neither group stays where it is.
 Side FlowLayout::sideOf(const Item& item) const {
-    const bool isRow = course_.direction == Direction::Row;
+    const bool isRow = arrangement_.direction == Direction::Row;
     if (item.slot.position == (isRow ? Position::Left : Position::Top)) return Side::Near;
     if (item.slot.position == (isRow ? Position::Right : Position::Bottom)) return Side::Far;
     if (runsTheSameWay(item))
@@ -66,12 +62,12 @@ Side FlowLayout::sideOf(const Item& item) const {
 
 bool FlowLayout::runsTheSameWay(const Item& item) const {
     const auto* const layout = dynamic_cast<const FlowLayout*>(item.component);
-    return layout && layout->course_.direction == course_.direction;
+    return layout && layout->arrangement_.direction == arrangement_.direction;
 }
 
-// A new item appears at its place; only those that have had one glide.
+// An item appears at its first place, and glides to later ones.
 void FlowLayout::send(Item& item, std::optional<double> place, bool animate) {
-    const bool isRow = course_.direction == Direction::Row;
+    const bool isRow = arrangement_.direction == Direction::Row;
     const std::optional<double> before = std::exchange(item.place, place);
     const bool glides = animate && before && item.node->visible() && !item.slot.neverAnimate;
     if (glides && before == place) return;
@@ -79,9 +75,10 @@ void FlowLayout::send(Item& item, std::optional<double> place, bool animate) {
     if (!place) return;
     if (!glides) return item.node->set(isRow ? ui::Prop::X : ui::Prop::Y, *place);
 
-    // A plain component around this one is as large as what is drawn: that is known only on arrival.
-    ui::Move move{.ms = course_.pack == Pack::Spread && runsTheSameWay(item) ? spreadRowGlideMs : glideMs,
-                  .done = [this] { changed(); }};
+    // A component around this one is as large as what is drawn in it, which is known only on arrival.
+    ui::Move move{
+        .ms = arrangement_.pack == Pack::Spread && runsTheSameWay(item) ? spreadRowGlideMs : glideMs,
+        .done = [this] { changed(); }};
     (isRow ? move.x : move.y) = place;
     item.glide = ui::to(scope_, *item.node, std::move(move));
 }
@@ -91,3 +88,5 @@ void FlowLayout::alignInRow(const Content& content, double part) {
         if (item.node->visible())
             item.node->set(ui::Prop::Y, padding().top + (content.breadth - item.measure().h) * part);
 }
+
+}  // namespace toolkit

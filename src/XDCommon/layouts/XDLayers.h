@@ -2,7 +2,7 @@
 
 #include "XDCommon/XD.h"
 
-// Named layers at the same place, of which one shows, or several. They begin as visible as they were made.
+// Named layers at the same place, of which one shows at a time, or several.
 class XDLayers : public XD {
 public:
     struct Layer {
@@ -22,9 +22,8 @@ public:
 
     ui::NodeRef showLayer(const std::string& name);
     void showLayerByIndex(int index);                // from 0
-    ui::NodeRef hideLayer(const std::string& name);  // one of several
+    ui::NodeRef hideLayer(const std::string& name);  // only if several can show
 
-    // The whole stack fades.
     void hideSelf();
     void showSelf();
 

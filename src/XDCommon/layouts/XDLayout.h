@@ -3,7 +3,7 @@
 #include "XDCommon/XD.h"
 #include "XDCommon/styles.h"
 
-// A component with paddings and a frame box that follows its size. It places nothing itself.
+// A component with paddings and a frame box that follows its size.
 class XDLayout : public XD {
 public:
     struct Options {
@@ -17,7 +17,7 @@ public:
     double availableContentHeight() const;
     const toolkit::Padding& padding() const { return padding_; }
 
-    // They do nothing if its frame has no box.
+    // These do nothing if the frame has no box.
     void setBorderColor(ui::Paint);
     void setBorderSize(double);
     void setBackgroundColor(ui::Paint);
@@ -28,7 +28,7 @@ protected:
     static constexpr double glideMs = 300;
 
     void updatePositions(bool animate) override;
-    void fit(ui::Size measured, ui::Size frameBox, bool animate);  // the end of each pass
+    void fit(ui::Size measured, ui::Size frameBox, bool animate);  // when the items have their places
 
 private:
     ui::Size sizeOfContent();
@@ -37,6 +37,6 @@ private:
     ui::NodeRef borderBox_;
     ui::Paint borderColor_;
     ui::Size measured_;
-    std::optional<ui::Size> boxSize_;  // that it has or is on its way to
+    std::optional<ui::Size> boxSize_;  // that the frame box has or grows to
     Timer resize_{};
 };

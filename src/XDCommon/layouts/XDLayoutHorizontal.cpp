@@ -2,6 +2,8 @@
 
 #include "base/Error.h"
 
+using toolkit::Pack;
+
 namespace {
 
 constexpr struct {
@@ -36,7 +38,7 @@ void XDLayoutHorizontal::updatePositions(bool animate) {
 
 // A justified row counts a gap after its last item, in place of the padding there.
 double XDLayoutHorizontal::widthOf(const Content& content) const {
-    const double line = content.length + content.count * course().gap;
-    if (course().pack == Pack::Start) return padding().left + line;
-    return course().pack == Pack::End ? padding().right + line : *box().maxWidth;
+    const double line = content.length + content.count * arrangement().gap;
+    if (arrangement().pack == Pack::Start) return padding().left + line;
+    return arrangement().pack == Pack::End ? padding().right + line : *box().maxWidth;
 }

@@ -3,12 +3,12 @@
 #include "XDCommon/layouts/FlowLayout.h"
 
 // A row. Hidden items take no room.
-class XDLayoutHorizontal : public FlowLayout {
+class XDLayoutHorizontal : public toolkit::FlowLayout {
 public:
-    // All but the first need a `maxWidth`. `rightJustify` is for objects that hang on their right edge; in
-    // groups each item needs a position.
+    // All but the first need a `maxWidth`. `rightJustify` is for objects that are anchored at their right
+    // edge. In `leftRightGroups` each item needs a position.
     enum Style { leftJustify, rightJustify, leftRightGroups, distributeHorizontal };
-    enum Alignment { manual, automatic };  // centred, or at the top when the row itself is in a group
+    enum Alignment { manual, automatic };  // automatic: centred, or at the top if the row is in a group
     struct Options {
         Box box{};
         std::optional<double> maxWidth{};

@@ -4,6 +4,8 @@
 
 #include "base/Error.h"
 
+using toolkit::Pack;
+
 XDLayoutVertical::XDLayoutVertical(Options options)
     : FlowLayout({options.box.withWidth(*options.maxWidth), options.frameStyle},
                  {Direction::Column, options.layoutStyle == minVertical ? Pack::Start : Pack::Groups,
@@ -23,7 +25,8 @@ void XDLayoutVertical::updatePositions(bool animate) {
 }
 
 double XDLayoutVertical::heightOf(const Content& content) const {
-    if (course().pack == Pack::Start) return padding().top + content.length + content.gaps + padding().bottom;
+    if (arrangement().pack == Pack::Start)
+        return padding().top + content.length + content.gaps + padding().bottom;
     const double floor = *box().maxHeight - padding().bottom;
     return std::max(padding().top + content.nearGroup, floor) + std::max(content.farGroup - floor, 0.);
 }

@@ -3,7 +3,7 @@
 #include "XDCommon/layouts/FlowLayout.h"
 
 // A column. Hidden items take no room.
-class XDLayoutVertical : public FlowLayout {
+class XDLayoutVertical : public toolkit::FlowLayout {
 public:
     enum Style { minVertical, topBottomGroups };  // groups need a `maxHeight`, and a position for each item
     enum Alignment { manual, justifyLeft, justifyRight, center };

@@ -4,31 +4,27 @@
 #include <span>
 #include <vector>
 
-// The rule of all rows and columns, along their length. "Near" is left or top.
+// Where the items of a row or column stand along its length. "Near" means left or top.
+namespace toolkit {
 
 enum class Pack {
     Start,   // one after the other from the near side
-    End,     // from the far side; each stands with its origin where the one before it ends
+    End,     // from the far side on; each has its origin where the one before it ends
     Groups,  // some from the near side, some from the far one
     Spread,  // with equal room around each
 };
-
-namespace toolkit {
-
 struct Flow {
     Pack pack = Pack::Start;
     double gap = 0, padNear = 0, padFar = 0, room = 0;
-    bool farEdge = false;  // the far group is placed by its far edges: it is drawn before its origins
 };
 struct FlowChild {
     enum class Side { None, Near, Far };
     double length = 0;
     Side side = Side::None;  // in groups
     bool isVisible = true;
-    double lead = 0;  // room before it in the near group
 };
 
-}  // namespace toolkit
+// A place for each child; none: it stays where it is. In a line, a hidden child waits where it would appear.
+std::vector<std::optional<double>> place(const Flow&, std::span<const FlowChild>);
 
-// A place for each; none: it stays where it is. In a line a hidden one waits where it would appear.
-std::vector<std::optional<double>> place(const toolkit::Flow&, std::span<const toolkit::FlowChild>);
+}  // namespace toolkit

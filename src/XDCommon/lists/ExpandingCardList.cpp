@@ -2,27 +2,13 @@
 
 #include "base/Notices.h"
 
-ExpandingCardList::ExpandingCardList(Options options, bool includeLine)
-    : XDPickerVerticalCards(withOwnCallbacks(this, std::move(options)), includeLine) {}
-
-XDPicker::Options ExpandingCardList::withOwnCallbacks(ExpandingCardList* list, Options options) {
-    options.hasSecondTap = bool(options.onItemReselectCallback);
-    options.onItemSelectCallback = [list, report = options.onItemSelectCallback](XDPickerItem& card) {
-        list->itemSelected(card, report);
-    };
-    options.onItemReselectCallback = [list, report = options.onItemReselectCallback](XDPickerItem& card) {
-        list->itemReselected(card, report);
-    };
-    return options;
-}
-
 void ExpandingCardList::deleteItem(XDPickerItem& card) {
     if (expandedItem_.get() == &card) expandedItem_ = nullptr;
     XDPickerVerticalCards::deleteItem(card);
 }
 
-// Into view last: only then is it known where the card will stand.
-void ExpandingCardList::itemSelected(XDPickerItem& card, const Callback& report) {
+// The list scrolls last, because only then is it known where the card will stand.
+void ExpandingCardList::itemSelected(XDPickerItem& card) {
     notices().playSound("click");
     if (!card.parentPicker()) {
         const Ptr<XDPickerItem> before = std::exchange(expandedItem_, itemAt(card.pickerIndex()));
@@ -30,13 +16,13 @@ void ExpandingCardList::itemSelected(XDPickerItem& card, const Callback& report)
     }
     if (!card.isOpen()) card.expand();
     scrollToItemIfNotVisible(card);
-    if (report) report(card);
+    XDPickerVerticalCards::itemSelected(card);
 }
 
-void ExpandingCardList::itemReselected(XDPickerItem& card, const Callback& report) {
+void ExpandingCardList::itemReselected(XDPickerItem& card) {
     notices().playSound("click");
     if (!card.canHaveChildren) {
-        if (report) report(card);
+        XDPickerVerticalCards::itemReselected(card);
     } else if (card.isOpen()) {
         card.unexpand();
     } else {

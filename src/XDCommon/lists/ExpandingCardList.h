@@ -2,18 +2,18 @@
 
 #include "XDCommon/lists/XDPickerVerticalCards.h"
 
-// A card list in which a selected card clicks, slides into view and expands, while the one before it folds
-// up. A second tap opens or closes a card that can have children, and is reported for any other.
+// A list in which the selected card expands and the one before it folds up. A second tap opens or closes a
+// card that can have children, and is reported for any other.
 class ExpandingCardList : public XDPickerVerticalCards {
 public:
-    explicit ExpandingCardList(Options, bool includeLine = true);
+    using XDPickerVerticalCards::XDPickerVerticalCards;
 
     void deleteItem(XDPickerItem&) override;
 
-private:
-    static Options withOwnCallbacks(ExpandingCardList*, Options);
-    void itemSelected(XDPickerItem&, const Callback& report);
-    void itemReselected(XDPickerItem&, const Callback& report);
+protected:
+    void itemSelected(XDPickerItem&) override;
+    void itemReselected(XDPickerItem&) override;
 
-    Ptr<XDPickerItem> expandedItem_;  // of the top level
+private:
+    Ptr<XDPickerItem> expandedItem_;  // never a child card
 };

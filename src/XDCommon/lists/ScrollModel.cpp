@@ -9,7 +9,7 @@ namespace toolkit {
 
 namespace {
 
-constexpr double airAtEnd = .33, eyeLine = .4;  // parts of the window
+constexpr double airAtEnd = .33, eyeLine = .4;  // parts of the window's length
 constexpr double enoughInView = 50, longestTap = 5;
 constexpr double fastSpeed = .2, slowestFling = .015, slowestSlide = .05;
 constexpr double flingMs = 650, slideMs = 500;  // in which the speed falls to 1 / e
@@ -20,7 +20,7 @@ double approach(double from, double to, double step) {
     return std::abs(to - from) <= step ? to : from + std::copysign(step, to - from);
 }
 
-// The whole list in a second, or in a second for each 5,000 units of it.
+// The fastest fling takes a second for each 5,000 units of the list, and at least one.
 double fastestFling(double length) {
     return length / (1000 * std::max(1., std::ceil(length / 5000)));
 }
@@ -114,7 +114,7 @@ bool ScrollModel::isInViewEnough(int card) const {
     return shows(span.start, span.length, enoughInView) && shows(span.goal, span.length, enoughInView);
 }
 
-// Only the goals are in order; those that glide may be anywhere.
+// Goals are in order, but a card that glides to its goal may be anywhere.
 std::vector<int> ScrollModel::inView() const {
     std::vector<int> cards = gliding_;
     auto span =
@@ -126,7 +126,7 @@ std::vector<int> ScrollModel::inView() const {
     return cards;
 }
 
-// The room after a card belongs to it.
+// A tap in the gap after a card counts for that card.
 std::optional<int> ScrollModel::cardAt(double position) const {
     for (const int card : gliding_)
         if (start(card) < position && position <= start(card) + spans_[card].length) return card;

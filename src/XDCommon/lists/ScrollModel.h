@@ -7,8 +7,8 @@
 
 namespace toolkit {
 
-// A list as numbers: where its cards lie along one line, and the window that a finger moves over them. Cards
-// count from 0, positions are units from the start of the content, speeds are units a millisecond.
+// Where the cards of a list lie along one line, and which part of it the window shows as a finger moves it.
+// Cards count from 0, positions are units from the first, speeds are units a millisecond.
 class ScrollModel {
 public:
     struct Options {
@@ -17,26 +17,26 @@ public:
     };
     explicit ScrollModel(Options options) : options_(options) {}
 
-    // A new card lies at its place at once. Others glide to theirs if that can be seen, else they jump.
+    // A new card lies at its place at once. The others glide to theirs if that can be seen, else they jump.
     void insert(int card, double length);
     void erase(int card);
     void resize(int card, double length);
-    void correct(int card, double length);  // of a guess: nothing glides, and what is being read stays put
+    void correct(int card, double length);        // its length was a guess: nothing glides
     void reorder(const std::vector<int>& cards);  // all of them, in their new order
     void finishGlides();
 
     double start(int card) const { return spans_[card].start; }
     double length() const;  // with a third of a window of air at the end
-    bool hasMore() const;   // than the window shows
+    bool hasMore() const;   // the window does not show all of it
     std::vector<int> inView() const;
     bool isInView(int card) const;
-    bool isInViewEnough(int card) const;  // to be recognised, both now and where it is going
+    bool isInViewEnough(int card) const;  // to be recognised, both now and after its glide
 
     // The window stops dead at both ends.
     double offset() const { return offset_; }
-    double offsetFor(int card) const;  // that shows it a little above the middle
+    double offsetFor(int card) const;  // to show the card a little above the middle
     void jumpTo(double offset);
-    void slideTo(double offset);  // not from under a finger
+    void slideTo(double offset);  // ignored while a finger holds the list
 
     // The finger's places are measured from the start of the window.
     void press(double at, double ms);
@@ -46,7 +46,7 @@ public:
     bool isHeld() const { return hold_.has_value(); }
 
     void advance(double ms);
-    bool isMoving() const;  // by itself
+    bool isMoving() const;  // without a finger
     bool isFast() const;    // too fast to read or to aim at
 
 private:
@@ -55,7 +55,7 @@ private:
         double speed = 0;
     };
     struct Hold {
-        double grip;  // the position under the finger
+        double grip;  // the position in the list that the finger holds
         double last, travelled = 0;
         bool stoppedIt;
         ui::Trail trail{};
@@ -74,7 +74,7 @@ private:
     std::vector<Span> spans_;
     std::vector<int> gliding_;
     double offset_ = 0, speed_ = 0;
-    double retreatSpeed_ = 0;  // of a window that the content has shrunk away from
+    double retreatSpeed_ = 0;  // of the window, when the list has become too short for it
     std::optional<double> slideGoal_;
     std::optional<Hold> hold_;
 };

@@ -2,8 +2,8 @@
 
 #include "XDCommon/XD.h"
 
-// Cuts its items off at its box, with one unit to spare on every side for a border: it measures 2 more each
-// way. What changes inside does not disturb the layouts around it.
+// Cuts its items off at its edges. It has a unit to spare on every side for a border, so it measures 2 more
+// each way than its options say. A change inside does not move what is around it.
 class XDClipped : public XD {
 public:
     struct Options {

@@ -21,13 +21,13 @@ constexpr double rightMargin = 8;  // beside cards that are justified right
 constexpr double widestTap = 25;   // across the list
 constexpr int rendersPerFrame = 2;
 
-// So that all parts of a card move as one.
+// Between two pixels, the parts of a card would not move together.
 double onWholePixel(double units) {
     const double pixels = ui::screen().pixelsPerUnit;
     return std::round(units * pixels) / pixels;
 }
 
-// Four strips: one hollow box would be a picture as large as the list, laid over it in every frame.
+// Four strips, because one hollow box would be a picture as large as the list, to be painted in every frame.
 ui::NodeRef outlineOf(const Frame& style, ui::Size size) {
     const double width = style.line.width;
     const auto outline = ui::group();
@@ -82,7 +82,7 @@ void XDPicker::buildFrame() {
     cardLayer_ = content().add(ui::group());
     content().add(outlineOf(options_.style, size));
 
-    // Over a fast list: a touch stops it, and does not press the button that happens to pass below.
+    // Lies over the cards while they move fast: a touch then stops the list and presses no button of a card.
     catcher_ = content().add(Frame{}.box(size));
     catcher_->visible(false);
 
@@ -128,7 +128,7 @@ void XDPicker::deleteItem(XDPickerItem& card) {
     const Ptr<XDPickerItem> held = itemAt(card.pickerIndex_);
     card.hideSubPickers();
     if (held == selected_) clearSelection();
-    if (!holds(card)) return;  // one of its hooks has seen to it
+    if (!holds(card)) return;  // a hook of the card has already deleted it
 
     if (XDPickerItem* parent = std::exchange(card.parentPicker_, nullptr))
         std::erase(parent->subPickers_, held);
@@ -194,15 +194,16 @@ void XDPicker::updateNoValuesMessage() {
 void XDPicker::selectItem(XDPickerItem& card) {
     if (!holds(card)) return;
     const Ptr<XDPickerItem> held = itemAt(card.pickerIndex_);
-    const bool isAgain = held == selected_;
-    const Callback callback = isAgain ? options_.onItemReselectCallback : options_.onItemSelectCallback;
-    if (!isAgain) {
-        clearSelection();
-        if (!holds(card)) return;
-        selected_ = held;
-        card.setSelected(true);
-    }
-    if (callback && holds(card)) callback(card);
+    if (held == selected_) return itemReselected(card);
+    clearSelection();
+    if (!holds(card)) return;
+    selected_ = held;
+    card.setSelected(true);
+    if (holds(card)) itemSelected(card);
+}
+
+void XDPicker::tell(Callback callback, XDPickerItem& card) {
+    if (callback) callback(card);
 }
 
 void XDPicker::clearSelection() {
@@ -333,7 +334,7 @@ void XDPicker::showCardsInView() {
     for (const int at : model_.inView()) inView.push_back(cards_[at]);
     for (const Ptr<XDPickerItem>& card : std::exchange(shown_, inView)) {
         if (std::ranges::count(inView, card) > 0) continue;
-        ui::group()->insert(card);  // out of the tree, but not for good
+        ui::group()->insert(card);  // takes it out of the tree, but not for good
         card->unrender();
     }
     for (const Ptr<XDPickerItem>& card : inView) {
@@ -343,7 +344,7 @@ void XDPicker::showCardsInView() {
         cardLayer_->insert(card);
         card->preRender();
     }
-    // Its tray may hang over the next card.
+    // The tray of the selected card may hang over the next card.
     if (selected_ && selected_->parent() && cardLayer_->children().back() != selected_) selected_->toFront();
 }
 
@@ -362,7 +363,7 @@ void XDPicker::place(XDPickerItem& card) const {
     }
 }
 
-// Content reads records, so it comes in small helpings, from the middle outwards. True: more is to come.
+// Cards read records, so only a few are rendered in a frame, the middle ones first. True: some are left.
 bool XDPicker::renderBareCards(bool isScrolling) {
     const auto isBare = [](const Ptr<XDPickerItem>& card) { return card->state_ == State::Prerendered; };
     const auto distanceFromMiddle = [this](const Ptr<XDPickerItem>& card) {
@@ -379,7 +380,7 @@ bool XDPicker::renderBareCards(bool isScrolling) {
         isRendering_ = false;
         if (isScrolling) card->finishFade();  // it would be gone before it could be read
     }
-    if (hasChanged_ && !hasEnded()) {  // one has found that it needs another height
+    if (hasChanged_ && !hasEnded()) {  // a card has found that it needs another height
         if (const auto goal = jumpedTo_.lock(); goal && holds(*goal))
             model_.jumpTo(model_.offsetFor(goal->pickerIndex_ - 1));
         showCardsInView();

@@ -8,13 +8,13 @@
 #include "XDCommon/lists/XDScrollBar.h"
 #include "platform/press.h"
 
-// A scrolling list of cards, of any length: only those in view are drawn. At rest it needs no frames, and
-// while the database is closed it stands still. Places count from 1. A card that is not in this list, because
-// it was deleted a moment ago, is ignored by every call.
+// A scrolling list of cards. It can have any length, since only the cards in view are drawn. It stands still
+// while the database is closed. Places count from 1. Calls with a card that is not, or no longer, in this
+// list do nothing.
 class XDPicker : public XDClipped, public ui::Scroller {
 public:
     using Callback = std::function<void(XDPickerItem&)>;
-    enum class Justify { Left, Right, Adaptive };  // of a vertical list; the last by each `stylePosition`
+    enum class Justify { Left, Right, Adaptive };  // `Adaptive`: each card says it by its `stylePosition`
 
     struct Options {
         Box box{};
@@ -23,10 +23,10 @@ public:
         XDPickerItem::List pickerList{};
         Justify justify = Justify::Left;
         double itemGap = 4;
-        bool includeScrollBar = true;  // it shows while there is more than the window holds
-        Ptr<XDScrollBar> scrollBar{};  // one that stands elsewhere
-        Callback onItemSelectCallback{}, onItemReselectCallback{};
-        bool hasSecondTap = true;  // false: one on the selected card does nothing, and Return there is OK
+        bool includeScrollBar = true;  // it is hidden while all cards are in view
+        Ptr<XDScrollBar> scrollBar{};  // one that stands elsewhere, in place of its own
+        Callback onItemSelectCallback{};
+        Callback onItemReselectCallback{};  // the selected card again; without it Return there is the OK
         std::string noPickerItemsMessage{};
     };
     ~XDPicker() override;
@@ -35,7 +35,7 @@ public:
     Ptr<XDPickerItem> itemAt(int index) const;  // nullptr beyond the ends
 
     void insertItem(Ptr<XDPickerItem>, std::optional<int> index = {});  // none: at the end
-    virtual void deleteItem(XDPickerItem&);                             // also from its own buttons
+    virtual void deleteItem(XDPickerItem&);                             // a button on the card may call it
     bool moveItemUp(XDPickerItem& card) { return swap(card, -1); }      // false, with a sound, at the end
     bool moveItemDown(XDPickerItem& card) { return swap(card, 1); }
     void sortItems(const std::function<bool(const XDPickerItem&, const XDPickerItem&)>& comesBefore);
@@ -62,9 +62,14 @@ protected:
     XDPicker(Options, toolkit::ScrollAxis);
     void removed() override;  // its cards end with it; an override calls this one
 
+    // After a card was selected, or selected again. An override calls these, which call back.
+    virtual void itemSelected(XDPickerItem& card) { tell(options_.onItemSelectCallback, card); }
+    virtual void itemReselected(XDPickerItem& card) { tell(options_.onItemReselectCallback, card); }
+
 private:
     friend class XDPickerItem;
 
+    void tell(Callback, XDPickerItem&);  // a copy: it may end the list
     bool holds(const XDPickerItem& card) const { return card.picker_ == this; }
     bool hasEnded() const { return !cardLayer_->parent(); }
     bool isAwake() const;
@@ -91,12 +96,12 @@ private:
     toolkit::ScrollModel model_;
     XDPickerItem::List cards_, shown_;
     Ptr<XDPickerItem> selected_;
-    std::weak_ptr<XDPickerItem> jumpedTo_;  // keeps its place until the cards around it have their heights
+    std::weak_ptr<XDPickerItem> jumpedTo_;  // stays in view while the cards around it get their heights
 
     Ptr<ui::Group> cardLayer_;
     ui::NodeRef background_, catcher_, message_;
     Timer frames_{};
     bool isSuspended_ = false, wasShown_ = false, hasChanged_ = true;
     bool isRendering_ = false;
-    double drawnOffset_ = 0;  // in the last frame
+    double drawnOffset_ = 0;  // the offset in the last frame
 };

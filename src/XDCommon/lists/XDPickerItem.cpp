@@ -37,11 +37,12 @@ XDPickerItem::~XDPickerItem() {
     for (const Ptr<XDPickerItem>& child : subPickers_) child->parentPicker_ = nullptr;
 }
 
-// Return is left to the OK of the window when the card has no use for it.
+// If a card has no use for the Return key, the key presses the OK of its window.
 bool XDPickerItem::pressed(const ui::Key& key) {
     const bool isReturn = key.kind == ui::Key::Return;
     if ((!isReturn && key.kind != ui::Key::Space) || !picker_ || shield_) return false;
-    if (isReturn && isSelected_ && !canHaveChildren && !picker_->options_.hasSecondTap) return false;
+    if (isReturn && isSelected_ && !canHaveChildren && !picker_->options_.onItemReselectCallback)
+        return false;
     picker_->selectItem(*this);
     return true;
 }
@@ -81,7 +82,7 @@ void XDPickerItem::paintBackground() {
     background_->line(look.borderColor, look.borderSize);
 }
 
-// A card that finds its record gone may delete itself at any of the steps.
+// A card that finds its record gone may delete itself at any of these steps.
 void XDPickerItem::metaRender() {
     state_ = State::Rendered;
     drop(preTitle_);

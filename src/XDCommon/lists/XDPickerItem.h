@@ -8,8 +8,8 @@
 class Shield;
 class XDPicker;
 
-// A card of a list. Out of view it is an empty group that only remembers its state. In view it gets its
-// background at once and its content within a few frames; on leaving, all that it drew is removed for it.
+// A card of a list. Out of view, it draws nothing and only remembers its state. In view, it gets its
+// background at once and its content within a few frames. When it leaves, the list removes what it has drawn.
 //
 //     class BowCard final : public XDPickerItem {
 //         void render() override { name_ = renderGroup().appendItem<XDText>({.x = 7, .y = 4}); }
@@ -25,7 +25,7 @@ public:
         Required<CardStyle> style;
         std::optional<CardStyle> styleWarning{};
         bool showHighlight = false;
-        Position stylePosition = Position::Comply;  // in a list that justifies adaptively
+        Position stylePosition = Position::Comply;  // only a list with `Justify::Adaptive` reads it
     };
     explicit XDPickerItem(Options);
     ~XDPickerItem() override;
@@ -38,8 +38,8 @@ public:
     State state() const { return state_; }
     bool isSelected() const { return isSelected_; }
 
-    // These last while it scrolls out and in again.
-    void warning() { setWarning(true); }  // nothing without a `styleWarning`
+    // The card keeps these while it is out of view.
+    void warning() { setWarning(true); }  // needs a `styleWarning`
     void unwarning() { setWarning(false); }
     void shield() { setCover(true, isBusy_); }
     void unshield() { setCover(false, isBusy_); }
@@ -48,7 +48,7 @@ public:
     void addHighlight() { setHighlight(true); }
     void clearHighlight() { setHighlight(false); }
 
-    void refresh(bool skipRecurseUp = false);  // `updateValues`, also of the cards that it is a child of
+    void refresh(bool skipRecurseUp = false);  // also the cards that it is a child of
     void refreshSubPickers();
 
     // Child cards stand in the same list, right after their parent, and are deleted with it.
@@ -58,17 +58,17 @@ public:
     void addSubPicker(const Ptr<XDPickerItem>&);  // after the others
     virtual void removeSubPicker(XDPickerItem&);
     void hideSubPickers();
-    bool isOpen() const { return isOpen_; }  // it shows its children, be they none
+    bool isOpen() const { return isOpen_; }  // it shows its children, even if it has none
     const List& subPickers() const { return subPickers_; }
     XDPickerItem* parentPicker() const { return parentPicker_; }
 
     bool canHaveChildren = false;
-    std::any dataItem;  // what a list over data objects has made it for
+    std::any dataItem;  // that it stands for, in a list over data objects
 
 protected:
-    // In the order of their calls. Only `_buildBackground` needs the base's.
+    // They are called in this order. Only an override of `_buildBackground` must call the base's.
     virtual void _buildBackground();
-    virtual std::string preTitle() const { return {}; }  // stands in for the content until that comes
+    virtual std::string preTitle() const { return {}; }  // shown until the content is there
     virtual void render() {}
     virtual void updateValues() {}
     virtual void renderComplete() { fadeIn(200); }
@@ -76,11 +76,11 @@ protected:
     virtual void _deassertionsForSelected() {}
     virtual void derender() {}
 
-    // While it is rendered.
+    // Only while the card is rendered.
     XD& renderGroup() const;
     XD& selectionGroup() const;  // over the content; emptied when the card is unselected
     void fadeIn(double ms, double alpha = 1);
-    void setContentAlpha(double);  // ends the fade
+    void setContentAlpha(double);  // ends a fade
 
     void _onSizeChange(ui::Size);  // the cards after it make room
     void removed() override;       // it leaves its list; an override calls this one
@@ -114,5 +114,5 @@ private:
     Ptr<XD> renderGroup_, selectionGroup_;
     Ptr<Shield> shield_;
     Timer fade_{};
-    double contentAlpha_ = 1;  // where the fade ends
+    double contentAlpha_ = 1;  // at the end of the fade
 };

@@ -2,7 +2,7 @@
 
 #include "XDCommon/lists/ExpandingCardList.h"
 
-// What all cards of a list over data objects have in common.
+// What all cards of such a list have in common.
 struct PickerItemOptions {
     std::optional<double> maxWidth{};  // none: what the list has room for
     double maxHeight = 44;
@@ -23,7 +23,7 @@ inline constexpr auto makeCard = [](const auto& data, XDPickerItem::Options opti
     return std::make_shared<Card>(data, std::move(options));
 };
 
-// One card for each data object. Those are told apart by `==`: records by their identity.
+// One card for each data object. Data objects are compared by `==`, so records by their identity.
 template <class Data>
 class XDPickerVerticalCardsSimple : public ExpandingCardList {
 public:
@@ -72,7 +72,7 @@ public:
         return data ? std::optional(*data) : std::nullopt;
     }
 
-    static const Data* dataItem(const XDPickerItem& card) {  // nullptr for a child card
+    static const Data* dataItem(const XDPickerItem& card) {  // a child card has none: nullptr
         return std::any_cast<Data>(&card.dataItem);
     }
 

@@ -18,7 +18,7 @@ XDScrollBar::XDScrollBar(Options options) : options_(options) {
     selectedMarker_ = add(ui::box({.at = corner, .size = square, .fill = {"GRAY_DARK", .5}}));
     hideSelectedMarker();
 
-    constexpr double handle = 8;  // easier to hit, and still beside what stands on the cards
+    constexpr double handle = 8;  // wider than the bar, but not over the content of the cards
     const ui::NodeRef grip = add(ui::box({.at = corner, .size = {handle, handle}, .fill = "TRANSPARENT"}));
     stretch(*grip, options_.size, 0);
     const bool isVertical = options_.orientation == ScrollAxis::Vertical;

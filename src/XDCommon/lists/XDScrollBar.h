@@ -8,8 +8,8 @@ enum class ScrollAxis { Horizontal, Vertical };
 
 }  // namespace toolkit
 
-// Shows which part of a list is in view and where its selected card lies, and leads there when it is dragged.
-// It pales when left alone.
+// Shows which part of a list is in view and where the selected card lies. Dragging it scrolls the list. It
+// turns pale when the list rests.
 class XDScrollBar final : public XD {
 public:
     static constexpr double thickness = 5;
@@ -20,7 +20,7 @@ public:
     };
     explicit XDScrollBar(Options);
 
-    std::function<void(double offset)> onDrag;  // where the thumb is to begin
+    std::function<void(double offset)> onDrag;  // gets the place where the thumb shall begin
 
     // In units along the bar.
     void updateThumb(double length, double offset);
@@ -34,5 +34,5 @@ private:
     Options options_;
     ui::NodeRef thumb_, selectedMarker_;
     double offset_ = 0, length_ = 0;  // of the thumb
-    double grip_ = 0;                 // where on it the finger came down
+    double grip_ = 0;                 // where on the thumb the finger came down
 };

@@ -3,7 +3,7 @@
 #include "XDCommon/XD.h"
 #include "base/Uuid.h"
 
-// The `thumbnail` of a picture that only the cloud may have: the plate stays black until it has come.
+// The thumbnail of a picture that may have to come from the cloud first. Until then its plate is black.
 class CloudThumbnail final : public XD {
 public:
     struct Options {

@@ -5,7 +5,7 @@
 
 void PictureOrPlaceholder::show(const std::optional<Uuid>& media, const File& placeholder) {
     mediaUUID_ = media;
-    scope_.clear();  // what is still on its way is no longer wanted
+    scope_.clear();  // a picture that is still on its way is no longer wanted
     const auto file = XLogicMedia::getOrRequestImage(media, scope_, [this](const File& copy) { draw(copy); });
     if (!file || !draw(*file)) draw(placeholder);
 }

@@ -4,8 +4,8 @@
 #include "base/Uuid.h"
 #include "base/storage/files.h"
 
-// The picture of a media identifier, stretched to its size. A placeholder stands in while there is none, or
-// while it is on its way from the cloud. Its origin is its top-left corner.
+// A picture, stretched to a size. A placeholder shows while there is none, or while it is on its way from the
+// cloud. Its origin is its top-left corner.
 class PictureOrPlaceholder final : public XD {
 public:
     struct Options {
@@ -17,7 +17,7 @@ public:
     const std::optional<Uuid>& mediaUUID() const { return mediaUUID_; }
 
 private:
-    bool draw(const File&);  // false: it is not there
+    bool draw(const File&);  // false: there is none
 
     ui::Size size_;
     std::optional<Uuid> mediaUUID_;

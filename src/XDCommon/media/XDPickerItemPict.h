@@ -13,7 +13,7 @@ public:
     explicit XDPickerItemPict(const Options& options)
         : XDPickerItem(options.card), imgPath_(options.imgPath) {}
 
-    void testUpdateWidth() {  // six times as wide: the cards after it glide away
+    void testUpdateWidth() {  // so that the cards after it glide away
         _onSizeChange({6 * maxWidth(), maxHeight()});
         if (img_) img_->set(ui::Prop::Width, maxWidth());
     }

@@ -64,7 +64,7 @@ void XDPlayer::showPicture(const XLogicMedia& media) {
     ui::from(scope_, group, {.alpha = 0, .ms = 300});
 }
 
-// On a light plate, since a photo may be of any colour.
+// The words stand on a light plate, since a photo may have any colour.
 void XDPlayer::showHint() {
     if (hint_) hint_->remove();
     hint_ = add(ui::group({.x = options_.maxWidth / 2, .y = 30}));

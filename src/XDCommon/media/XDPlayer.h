@@ -6,8 +6,8 @@
 
 class XLogicMedia;
 
-// One picture or video, fitted above a row of buttons. A tap on it asks for the full screen, a quick swipe
-// for its neighbour.
+// One picture or video above a row of buttons. A tap on it asks for the full screen, a quick swipe for its
+// neighbour.
 class XDPlayer : public XDLayoutVertical {
 public:
     struct Options {
@@ -23,10 +23,10 @@ public:
 
 protected:
     explicit XDPlayer(Options);
-    void build(const std::vector<ui::NodeRef>& ownButtons = {});  // they stand before those of all players
+    void build(const std::vector<ui::NodeRef>& ownButtons = {});  // those stand first in the row
 
     ui::Size mediaRoom() const;
-    ui::Group& newMediaGroup();  // in place of the last; its origin is the middle of the room
+    ui::Group& newMediaGroup();  // replaces the last one; its origin is the middle of the room
     void removeMediaGroup();
     void showPicture(const XLogicMedia&);
     void showHint();

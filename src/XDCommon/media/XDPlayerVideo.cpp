@@ -28,7 +28,7 @@ void XDPlayerVideo::setMedia(const Ptr<XLogicMedia>& media) {
     if (gIsSimulator())
         showPicture(*media);
     else if (canPlayVideos_)
-        start_ = scope_.after(100, [this] { resume(); });  // none is opened for what is only swiped past
+        start_ = scope_.after(100, [this] { resume(); });  // those only swiped past are not opened
     showHint();
 }
 

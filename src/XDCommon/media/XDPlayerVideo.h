@@ -4,8 +4,8 @@
 
 class XDLayers;
 
-// A video plays from its start as soon as it is shown; the simulator shows its icon. The transport buttons
-// have no hold on it yet, and say so by their sound.
+// Plays a video from its start as soon as it is shown. The simulator shows its icon instead. The buttons to
+// pause and wind do not work yet, and refuse with a sound.
 class XDPlayerVideo final : public XDPlayer {
 public:
     explicit XDPlayerVideo(Options);

@@ -15,7 +15,7 @@ XDProfileButton::XDProfileButton(const Options& options) : XD(options.box), size
     const auto plate = appendItem(XDButton::getButton("BLANK", action, {.size = size_}));
     plate->name = "PROFILE";
     plate->hint = tr("picture");
-    // On the plate, so that it gives way under the finger with it.
+    // The picture belongs to the plate, so that both shrink under the finger.
     constexpr double rim = 5;
     picture_ = plate->add<PictureOrPlaceholder>({{size_ - 2 * rim, size_ - 2 * rim}}, ui::Point{rim, rim});
 }

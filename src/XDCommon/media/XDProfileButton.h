@@ -7,8 +7,7 @@
 
 class PictureOrPlaceholder;
 
-// A button that shows a person's picture, or the newest picture of a bow or any other record. A placeholder
-// stands in while there is none, or while it is on its way from the cloud.
+// A button that shows a person's picture, or the newest picture of a bow or any other record.
 class XDProfileButton final : public XD {
 public:
     static inline const ReleaseAction DEFAULT{};  // shows the picture larger

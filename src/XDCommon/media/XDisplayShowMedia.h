@@ -9,9 +9,9 @@ class XDisplayShowMedia final : public toolkit::PictureView {
 public:
     struct Options {
         Required<Ptr<XLogicMedia>> media;
-        std::function<void()> onDismiss{};  // as it begins to close
+        std::function<void()> onDismiss{};  // when it begins to close
     };
     explicit XDisplayShowMedia(const Options&);
 
-    void doGoBack() override;  // without a fade
+    void doGoBack() override;  // closes it without a fade
 };

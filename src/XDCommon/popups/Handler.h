@@ -4,8 +4,8 @@
 #include <functional>
 #include <type_traits>
 
-// What a window calls with its answer. The function may leave the answer out. If it gives a result, false
-// means "not done, stay open"; without one, and without a function, it is done.
+// The function that a window calls with its answer. It may leave out the parameter. If it returns false, the
+// window stays open. If it returns nothing, or there is no function, the window closes.
 template <class... Answer>
 class Handler {
 public:
@@ -24,7 +24,7 @@ public:
 
     explicit operator bool() const { return bool(call_); }
     bool operator()(Answer... answer) const {
-        const auto call = call_;  // a copy: it may end its window
+        const auto call = call_;  // a copy: the call may end this handler
         return !call || call(answer...);
     }
 

@@ -18,14 +18,14 @@ XDBlocking::XDBlocking(Options options)
 
 void XDBlocking::exit() {
     if (std::exchange(hasExited_, true)) return;
-    struct Leaving {  // also when the callback throws
+    struct Leaving {  // removes the pop-up even if the callback throws
         ui::NodeRef popup;
         ~Leaving() { popup->remove(); }
     } const leaving{shared_from_this()};
     if (const auto exitCallback = std::exchange(options_.exitCallback, {})) exitCallback();
 }
 
-// A moment later, so that the tap of this touch still ends here.
+// A moment later, or the tap of this touch would reach what lies beneath.
 void XDBlocking::backgroundTouchEnded() {
     if (options_.exitOnBackgroundTouch) scope_.after(10, [this] { exit(); });
 }

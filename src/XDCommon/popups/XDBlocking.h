@@ -4,17 +4,17 @@
 
 #include "XDCommon/popups/Modal.h"
 
-// The base of the pop-ups: there at once, and gone at once. Its origin is that of the canvas.
+// The base of the pop-ups. It opens and closes without a fade. Its origin is that of the canvas.
 class XDBlocking : public Modal {
 public:
     struct Options {
         Box box{};
-        std::string color = "BLACK";  // of the scrim
+        std::string color = "BLACK";  // dims the screen
         double alpha = .5;
         bool exitOnBackgroundTouch = true;
         std::function<void()> callOnOk{};         // adds an OK button
         std::function<void()> onCloseCallback{};  // adds a close icon
-        std::function<void()> exitCallback{};     // however it closes; its content is still there
+        std::function<void()> exitCallback{};     // whenever it closes; its content is still there
     };
     explicit XDBlocking(Options);
 
@@ -38,4 +38,4 @@ private:
     bool hasExited_ = false;
 };
 
-void closePopup(ui::Node& content);  // the one that this stands in, however deep; in none: nothing
+void closePopup(ui::Node& content);  // closes the pop-up that this stands in, if there is one

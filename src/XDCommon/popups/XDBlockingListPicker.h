@@ -8,7 +8,7 @@
 #include "app/look/covers.h"
 #include "platform/shapes.h"
 
-// A list of cards in a titled box. A selection does not close it.
+// A list of cards in a titled box. Selecting a card does not close it.
 template <class Data>
 class XDBlockingListPicker final : public XDBlocking {
 public:
@@ -37,7 +37,7 @@ public:
                                                    .includeLine = false,
                                                    .onItemSelect = options.onItemSelect,
                                                    .onItemReselect = options.onItemReselect});
-        const ui::Rect frame = titleBox->stageBounds();  // nothing shall shine through it
+        const ui::Rect frame = titleBox->stageBounds();  // of the plate under the translucent box
         add(ui::box({.at = {frame.x, frame.y, ui::TopLeft},
                      .size = {frame.w, frame.h},
                      .corner = 3,

@@ -7,7 +7,7 @@
 XDBlockingMultiButton::XDBlockingMultiButton(const Options& options) : XDBlocking(options.blocking) {
     constexpr double margin = 4, usualEdge = 32;
     XDMultiButton::Options opaque = options.row;
-    opaque.frameStyle.fill.alpha = 1;  // no text shines through its captions
+    opaque.frameStyle.fill.alpha = 1;  // or text beneath would shine through the captions
     const auto row = appendItem<XDMultiButton>(opaque);
     const ui::Size size = row->size();
     const ui::Area screen = ui::screen();

@@ -3,8 +3,8 @@
 #include "XDCommon/buttons/XDMultiButton.h"
 #include "XDCommon/popups/XDBlocking.h"
 
-// A quick choice: a row of buttons under the one that was pressed. A button does not close it; its callback
-// does, by `closePopup(*touch.target)`.
+// A row of buttons to choose from, under the button that was pressed. The callback of a button closes the row
+// by `closePopup(*touch.target)`.
 class XDBlockingMultiButton final : public XDBlocking {
 public:
     struct Options {

@@ -11,7 +11,7 @@ namespace {
 
 constexpr char idCharacters[] = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_";
 
-// The width of the page, the side of the player, its address.
+// %1: the width of the page, %2: the side of the player, %3: its address.
 constexpr char page[] = R"(<!DOCTYPE html>
 <html>
 <head>

@@ -2,7 +2,7 @@
 
 #include "XDCommon/popups/XDBlocking.h"
 
-// Plays a video of the video service in the web pop-up; on a device without one, outside the app.
+// Plays a video of the video service in the web pop-up, or outside the app if there is none.
 class XDBlockingYouTube final : public XDBlocking {
 public:
     struct Options {
@@ -11,8 +11,8 @@ public:
     };
     explicit XDBlockingYouTube(const Options&);
 
-    void playYoutubeVideo(const std::string& videoId);     // letters, digits, "-" and "_"; else an error
-    static bool leadsOutside(const std::string& address);  // of those that the player asks for
+    void playYoutubeVideo(const std::string& videoId);     // throws unless it is letters, digits, "-" and "_"
+    static bool leadsOutside(const std::string& address);  // it is none of the player's own
 
 private:
     void removed() override;

@@ -2,7 +2,7 @@
 
 #include "XDCommon/rows/XDRadioButton.h"
 
-// Radios of which at most one is on, side by side in columns of one width. Places count from 0, row by row.
+// Radios in columns of one width; at most one is on. Their places count from 0, row by row.
 class RadioGrid final : public XD {
 public:
     static constexpr double rowPitch = 34;
@@ -12,7 +12,7 @@ public:
         int columns = 2;
         double fontSize = 13;
         std::optional<int> chosen{};
-        std::function<void(int place)> onChange{};  // not for a press on the one that is on
+        std::function<void(int place)> onChange{};  // a press on the radio that is on is no change
     };
     explicit RadioGrid(const Options&);
 

@@ -24,8 +24,8 @@ public:
     void unselect() { cbox_->on(false); }
     bool isOn() const { return cbox_->on(); }
 
-    void setSubtitle(const std::string&);  // in a box that was made with one; "": none for now
-    void setTextAlpha(double);             // the title fades there
+    void setSubtitle(const std::string&);  // the row must have been made with one; "" hides it
+    void setTextAlpha(double);             // fades the title to this alpha
 
 private:
     void snapBack(bool isChecked, const std::string& warning);

@@ -20,9 +20,10 @@ public:
         Required<std::string> keywordText;
         TextArgument valueText = std::nullopt;
         double fontSize = 12;
-        bool isMultiLine = false;  // the value wraps under the keyword; else it is squeezed in beside it
+        bool isMultiLine = false;  // the value wraps under the keyword, else it is squeezed in beside it
         std::optional<ButtonOptions> buttonOptions{};
-        std::optional<XDToggleButton::Options> toggleOptions{};  // on several lines, in place of a button
+        std::optional<XDToggleButton::Options>
+            toggleOptions{};  // in place of a button; only with `isMultiLine`
         ui::Paint valueTextColor = plainValueColor;
     };
     explicit XDKeywordValue(const Options&);

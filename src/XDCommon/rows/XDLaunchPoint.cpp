@@ -4,6 +4,7 @@
 #include "base/Error.h"
 #include "base/time/Clock.h"
 #include "platform/press.h"
+#include "platform/screen.h"
 #include "platform/widgets.h"
 
 namespace {
@@ -12,10 +13,6 @@ constexpr double buttonX = 10, rightMargin = 24;
 
 double dotEdge(const XDLaunchPoint::Options& options) {
     return !options.description ? 0 : options.number ? 24 : 16;
-}
-
-double headingLimit(const XDLaunchPoint::Options& options) {
-    return options.maxWidth - dotEdge(options) - rightMargin;
 }
 
 template <class Part>
@@ -27,19 +24,20 @@ Part& existing(const Ptr<Part>& part, const std::string& name) {
 }  // namespace
 
 XDLaunchPoint::XDLaunchPoint(const Options& options)
-    : XDLaunchPoint(options, {.dot = 0, .heading = 0, .text = 18}) {}
+    : XDLaunchPoint(options,
+                    {.dotIndent = 0, .headingIndent = 0, .textIndent = 18, .isTextClickable = false}) {}
 
-XDLaunchPoint::XDLaunchPoint(const Options& options, Indents indents)
+XDLaunchPoint::XDLaunchPoint(const Options& options, Habits habits)
     : XDLayoutVertical({.box = options.box,
-                        .maxWidth = *options.maxWidth,
+                        .maxWidth = options.maxWidth.value_or(ui::screen().width),
                         .frameStyle = styles::transparent,
                         .yItemGap = 2,
                         .alignmentHorizontally = options.alignmentHorizontally}),
       releaseAction_(options.releaseAction) {
-    const double y = options.description ? addHeading(options, indents) + 1 : 0;
+    const double y = options.description ? addHeading(options, habits) + 1 : 0;
     const bool hasButton = addButton(options, y);
-    const double x = hasButton ? options.buttonSize + indents.text : 25;
-    const double limit = std::min(headingLimit(options) - (hasButton ? 30 : 0), options.maxWidth - x);
+    const double x = hasButton ? options.buttonSize + habits.textIndent : 25;
+    const double limit = std::min(headingLimit(options) - (hasButton ? 30 : 0), *box().maxWidth - x);
 
     if (options.data1Text)
         data1_ = group->appendItem<XDText>({.text = oneLine(*options.data1Text),
@@ -56,13 +54,18 @@ XDLaunchPoint::XDLaunchPoint(const Options& options, Indents indents)
                                             .color = options.data2Color},
                                            {.x = x, .y = data1_ ? y + 20 : y});
     const bool hasTwin = hasButton && options.toggleStates.empty();
-    if (options.textClickable && releaseAction_)
+    if (options.textClickable.value_or(habits.isTextClickable) && releaseAction_)
         ui::onRelease(*this, releaseAction_, {.keys = hasTwin ? ui::Press::Nothing : ui::Press::Button});
 }
 
-double XDLaunchPoint::addHeading(const Options& options, Indents indents) {
+double XDLaunchPoint::headingLimit(const Options& options) const {
+    return *box().maxWidth - dotEdge(options) - rightMargin;
+}
+
+double XDLaunchPoint::addHeading(const Options& options, Habits habits) {
     const double dot = dotEdge(options);
-    const ui::Place middle = options.number ? ui::Place{12, 10} : ui::Place{dot / 2 + indents.dot, dot / 2};
+    const ui::Place middle =
+        options.number ? ui::Place{12, 10} : ui::Place{dot / 2 + habits.dotIndent, dot / 2};
     const double edge = options.number ? 17 : dot;
     const std::string picture = options.number ? "numbers/number" + std::to_string(*options.number) + ".png"
                                                : "icons/smallCircle.png";
@@ -76,7 +79,7 @@ double XDLaunchPoint::addHeading(const Options& options, Indents indents) {
                                               .leeway = {.isName = true},
                                               .embossed = true});
     const double height = description_->measure().h;
-    description_->moveTo(dot + indents.heading, std::max(middle.y - height / 2, 0.));
+    description_->moveTo(dot + habits.headingIndent, std::max(middle.y - height / 2, 0.));
     return options.number ? std::max(height, 2 * middle.y) : height;
 }
 
@@ -84,11 +87,11 @@ bool XDLaunchPoint::addButton(const Options& options, double y) {
     const Slot slot{.x = buttonX, .y = y};
     const double edge = options.buttonSize;
     if (!options.buttonName.empty()) {
-        const auto button =
-            XDButton::getButton(options.buttonName, [this](const ui::Touch& touch) { releaseAction_(touch); },
-                                {.size = edge, .color = options.buttonColor, .shape = options.buttonShape});
-        button->hint.clear();  // the row says it
-        group->appendItem(button, slot);
+        group->appendItem(
+            XDButton::getButton(
+                options.buttonName, [this](const ui::Touch& touch) { releaseAction_(touch); },
+                {.size = edge, .color = options.buttonColor, .shape = options.buttonShape, .hasLabel = true}),
+            slot);
     } else if (!options.buttonImage.empty()) {
         group->appendItem(ui::button({.at = {0, 0, ui::TopLeft},
                                       .size = {edge, edge},

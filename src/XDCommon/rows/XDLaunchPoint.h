@@ -10,12 +10,13 @@ class XDLaunchPoint : public XDLayoutVertical {
 public:
     struct Options {
         Box box{};
-        Required<double> maxWidth;
+        std::optional<double> maxWidth{};  // none: that of the screen
         std::optional<std::string> description{};
         std::optional<std::string> data1Text{}, data2Text{};  // the second wraps; "": it is set later
         std::string buttonName{};
         ReleaseAction releaseAction{};
-        bool textClickable = false, showLock = false;
+        std::optional<bool> textClickable{};  // the words answer a tap, too; none: as the class has it
+        bool showLock = false;
 
         double buttonSize = 40;
         std::string buttonColor{};
@@ -33,7 +34,7 @@ public:
     };
     explicit XDLaunchPoint(const Options&);
 
-    // Each is an error in a row that was made without that part.
+    // Each throws if the row was made without that part.
     void setDescriptionText(const std::string&);
     void setDescriptionColor(ui::Paint);
     void setData1Text(const std::string&);
@@ -46,17 +47,19 @@ public:
     const Ptr<XD> group = appendItem<XD>({});  // the row itself
 
 protected:
-    struct Indents {
-        double dot, heading;  // each from where it would stand without
-        double text;          // beside a button, on top of its edge
+    struct Habits {
+        double dotIndent, headingIndent;  // each from where it would stand without
+        double textIndent;                // beside a button, on top of its edge
+        bool isTextClickable;
     };
-    XDLaunchPoint(const Options&, Indents);
+    XDLaunchPoint(const Options&, Habits);
 
-    bool isHit(ui::Point own) const override { return Node::isHit(own); }  // between the texts too
+    bool isHit(ui::Point own) const override { return Node::isHit(own); }  // also between the texts
 
 private:
-    double addHeading(const Options&, Indents);  // answers its height
-    bool addButton(const Options&, double y);    // false: it has none
+    double headingLimit(const Options&) const;
+    double addHeading(const Options&, Habits);  // answers its height
+    bool addButton(const Options&, double y);   // false: it has none
 
     ReleaseAction releaseAction_;
     Ptr<XDText> description_, data1_, data2_;

@@ -13,7 +13,7 @@ public:
     struct Options {
         Box box{};
         Required<double> maxWidth;
-        Required<int> minValue, maxValue, initialValue;  // of the stepper, which counts by ones
+        Required<int> minValue, maxValue, initialValue;  // of the stepper, which counts in ones
         Required<int> stepSize;
         Required<std::function<void(int delta)>> onStep;
         Required<std::function<std::string()>> fetchStepperText;  // the heading, after each press

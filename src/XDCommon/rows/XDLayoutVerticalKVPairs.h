@@ -25,7 +25,7 @@ public:
     };
     explicit XDLayoutVerticalKVPairs(const Options&);
 
-    void render(const std::vector<Pair>&);  // in place of the rows that it has
+    void render(const std::vector<Pair>&);  // replaces all rows
     void setValueKV(const std::string& id, const TextArgument& value);
 
 private:

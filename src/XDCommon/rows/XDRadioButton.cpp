@@ -7,9 +7,9 @@
 namespace {
 
 constexpr double radioGap = 2, subtitleIndent = 15, subtitleDrop = 10;
-constexpr double titleLift = 3;  // over a subtitle, which its descenders would touch
+constexpr double titleLift = 3;  // or the tails of its letters would touch the subtitle
 
-// One line, whose middle lies at its `y`.
+// One line, with its middle at its `y`.
 XDText::Options centredOnY(XDText::Options label) {
     label.y -= ui::measure({.text = "X", .font = label.font, .fontSize = label.fontSize}).h / 2;
     return label;

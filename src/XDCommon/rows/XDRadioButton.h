@@ -4,8 +4,8 @@
 #include "XDCommon/texts/XDText.h"
 #include "platform/widgets.h"
 
-// A radio with its title; what is appended follows the title. Rows know nothing of each other: in the
-// callback of one, their owner unselects the others.
+// A radio with its title; what is appended follows the title. Turning one on does not turn off the others:
+// their owner does that in `stateChangeCallback`.
 class XDRadioButton final : public XDLayoutHorizontal {
 public:
     struct Options {
@@ -14,7 +14,7 @@ public:
         Required<std::string> title;
         std::string subtitle{};
         bool isChecked = false;
-        std::function<void()> stateChangeCallback{};  // at each press, also when it was on already
+        std::function<void()> stateChangeCallback{};  // at each press, also if it was on already
         std::string icon{};
         double fontSize = 13;
     };

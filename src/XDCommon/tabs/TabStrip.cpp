@@ -68,7 +68,7 @@ void TabStrip::showIcon(const std::string& id, bool isShown) {
 
 void TabStrip::select(const std::string& id, Click click) {
     if (selectedId_ == id) return;
-    const Drawn next = tabWith(id);  // copies: a panel may add tabs, or end them all
+    const Drawn next = tabWith(id);  // a copy, because a panel may add tabs, or end them all
     const auto before = selectedId_ ? std::optional(tabWith(*selectedId_)) : std::nullopt;
     selectedId_ = id;
     options_.remembered->set(id);
@@ -88,7 +88,7 @@ void TabStrip::selectRemembered(Click click) {
     select(hasTab(stored) ? stored : tabs_.front().id, click);
 }
 
-// The room is shared out from the shortest title on, so that what one does not need goes to the longer ones.
+// The shortest title gets its share of the room first: what it does not need is left for the longer ones.
 void TabStrip::fitTitles() {
     double room = options_.maxWidth - gap;
     std::vector<const Drawn*> waiting;

@@ -5,16 +5,15 @@
 #include "data/settings/Setting.h"
 #include "platform/shapes.h"
 
-// Where those of a report or a tab bar are remembered.
+// Remembers which tab of a report or a tab bar is selected.
 Setting<std::string> selectedTabOf(const std::string& report);
 
-// Tabs spread over a width, of which one is selected and remembered: what `XDTabBar` and
-// `XDisplayTabbedPanels` have in common.
+// A row of tabs, of which one is selected and remembered. `XDTabBar` and `XDisplayTabbedPanels` have one.
 class TabStrip final : public XDLayoutHorizontal {
 public:
     struct Options {
         Required<double> maxWidth;
-        Required<Setting<std::string>> remembered;  // the id of the selected one
+        Required<Setting<std::string>> remembered;  // the id of the selected tab
         const char* sound = "click";
     };
     explicit TabStrip(const Options&);
@@ -22,7 +21,7 @@ public:
     struct Tab {
         std::string id, title;
         std::optional<XDTapIcon::Options> icon{};  // hidden at first
-        std::function<void()> show, hide;          // its panel
+        std::function<void()> show, hide;          // for its panel
     };
     void appendTab(Tab);  // unselected
     bool hasTab(const std::string& id) const;
@@ -30,7 +29,7 @@ public:
 
     enum class Click { Heard, Silent };
     void select(const std::string& id, Click);
-    void selectRemembered(Click);  // else the first
+    void selectRemembered(Click);  // or the first
     const std::optional<std::string>& selectedId() const { return selectedId_; }
 
 private:

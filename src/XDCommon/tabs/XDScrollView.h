@@ -2,7 +2,7 @@
 
 #include "XDCommon/layouts/XDLayoutVertical.h"
 
-// A column that scrolls under an orange line. What is appended goes into that column.
+// A column that scrolls under an orange line. Appended items go into that column.
 class XDScrollView : public XD {
 public:
     struct Options {
@@ -13,7 +13,7 @@ public:
     explicit XDScrollView(const Options&);
 
     double availableContentWidth() const { return column_->availableContentWidth(); }
-    XDLayoutVertical& column() const { return *column_; }  // to count or purge the items
+    XDLayoutVertical& column() const { return *column_; }  // e.g. to remove the items
 
     ui::Size measure() const override { return size_; }
     bool handleBackKeyReleased() override { return column_->handleBackKeyReleased(); }

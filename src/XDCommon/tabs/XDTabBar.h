@@ -4,8 +4,8 @@
 
 class TabStrip;
 
-// A tab for each panel, standing on an orange line. It shows one panel and hides the others, and begins with
-// the one last selected under its name. Its owner places the panels, below its `measure()`.
+// A row of tabs on an orange line. It shows the panel of the selected tab and hides the others, and begins
+// with the one that was selected last under its name. Its owner places the panels below it.
 class XDTabBar final : public XD {
 public:
     struct Options {

@@ -16,7 +16,7 @@ public:
     virtual std::string getIconPath() const { return {}; }
     virtual std::string getIconTapString() const { return {}; }
 
-    // A panel that refreshes or suspends something calls these from its own.
+    // An override, to refresh or suspend something, calls these.
     virtual void show();
     virtual void hide() { visible(false); }
 

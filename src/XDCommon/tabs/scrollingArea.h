@@ -12,7 +12,7 @@ inline std::shared_ptr<ui::ScrollView> scrollingArea(ui::Rect area) {
                            .barStays = true});
 }
 
-// The same in a dark frame, as dialogs have it.
+// The same in the dark frame that dialogs have.
 inline std::shared_ptr<ui::ScrollView> addFramedScrollingArea(ui::Group& parent, ui::Rect area) {
     parent.add(ui::box({.at = {area.x, area.y, ui::TopLeft},
                         .size = {area.w, area.h},

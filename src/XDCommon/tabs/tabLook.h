@@ -1,6 +1,6 @@
 #pragma once
 
-// How every tab looks. The chosen one is the strongest; both can be read in the sun.
+// How a tab looks, whether it is chosen or not. Both looks can be read in sunlight.
 struct TabLook {
     const char *title, *plate, *outline;
     double plateAlpha, outlineWidth;
@@ -10,4 +10,4 @@ constexpr TabLook tabLook(bool isChosen) {
                     : TabLook{"DARK_ORANGE", "WHITE", "GRAY_MEDIUM", .5, 1};
 }
 
-inline constexpr double tabHeight = 32;  // enough for a thumb; the line that tabs stand on is at its foot
+inline constexpr double tabHeight = 32;  // enough for a thumb, with the line on which the tabs stand

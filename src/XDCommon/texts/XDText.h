@@ -17,7 +17,7 @@ public:
         double fontSize = 12;
         ui::Align align = ui::Align::Left;
         ui::Paint color = "BLACK";
-        std::optional<double> scalingToWidthX{};  // a wider line is fitted into this by `squeeze`
+        std::optional<double> scalingToWidthX{};  // a wider line is squeezed into this
         toolkit::Leeway leeway{};
         bool embossed = false;
     };
@@ -27,15 +27,11 @@ public:
     const std::string& getText() const { return text_; }
     void setColor(ui::Paint color) { label_->fill(color); }  // "RED", or {"RED", .5}
 
-protected:
-    void hangOnBottomEdge();
-
 private:
     void scaleText();
 
-    ui::Anchor anchor_;
     std::optional<double> scalingToWidthX_;
     toolkit::Leeway leeway_;
-    std::string text_;  // whole, also where the label ends in "…"
+    std::string text_;  // in full, even if the label ends in "…"
     Ptr<ui::Text> label_;
 };

@@ -9,7 +9,7 @@ class XDTextTimeSince : public XDText {
 public:
     struct Options {
         std::string prefix{};
-        XDText::Options label{};  // but for its text and colour
+        XDText::Options label{};  // its text and colour are ignored
     };
     explicit XDTextTimeSince(Options);
 

@@ -8,7 +8,7 @@ namespace {
 
 using ui::Prop;
 
-constexpr double overhang = .15;  // of a slanted last letter, in line heights; wrapping counts it
+constexpr double overhang = .15;  // of a slanted last letter, in line heights; counts when lines are broken
 
 double widthAs(ui::Text& label, const std::string& text) {
     label.text(text);
@@ -23,7 +23,7 @@ double fontSizeOf(ui::Text& label) {
     return size;
 }
 
-// Of the longer line, when it is broken at the best blank.
+// The width of the longer line, if the text is broken at the best blank.
 double widthInTwoLines(ui::Text& label) {
     const std::string text = label.text();
     double least = label.size().w;
@@ -35,12 +35,12 @@ double widthInTwoLines(ui::Text& label) {
     return least;
 }
 
-// How large its type can be, as a part of its own size.
+// How large the text can be, as a part of its own size.
 double scaleWithin(ui::Size room, ui::Size text) {
     return std::min({1., room.w / (narrowestText * text.w), room.h / text.h});
 }
 
-// The " (12)" of "Indoor arrows (12)"; else empty.
+// " (12)" for "Indoor arrows (12)"; empty without a count.
 std::string countBehind(const std::string& name) {
     const auto start = name.rfind(" (");
     const bool isCount = start != name.npos && name.ends_with(')') && name.size() - start <= 6 &&
@@ -48,7 +48,7 @@ std::string countBehind(const std::string& name) {
     return isCount ? name.substr(start) : "";
 }
 
-// Keeps as many letters as `fits` allows, and a count behind them.
+// Shortens a name until it `fits`, but keeps a count at its end.
 void cut(ui::Text& label, auto fits) {
     const std::string text = label.text(), count = countBehind(text);
     std::vector<std::size_t> letters;

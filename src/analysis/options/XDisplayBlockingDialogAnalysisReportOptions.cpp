@@ -82,7 +82,7 @@ void XDisplayBlockingDialogAnalysisReportOptions::appendTabs(XD& content) {
         {.y = tabsTop});
 }
 
-void XDisplayBlockingDialogAnalysisReportOptions::appendComparison(XDisplayLayoutVertical& column) {
+void XDisplayBlockingDialogAnalysisReportOptions::appendComparison(XDLayoutVertical& column) {
     comparison_ = column.appendItem<XDisplaySelectorComparison>(
         {.maxWidth = column.availableContentWidth() - panelPadding,
          .archerUUID = *request_.archer,
@@ -91,7 +91,7 @@ void XDisplayBlockingDialogAnalysisReportOptions::appendComparison(XDisplayLayou
     showChoices();
 }
 
-void XDisplayBlockingDialogAnalysisReportOptions::appendIncluded(XDisplayLayoutVertical& column) {
+void XDisplayBlockingDialogAnalysisReportOptions::appendIncluded(XDLayoutVertical& column) {
     included_ =
         column.appendItem<analysis::IncludedShots>({.maxWidth = column.availableContentWidth() - panelPadding,
                                                     .report = report_,
@@ -99,7 +99,7 @@ void XDisplayBlockingDialogAnalysisReportOptions::appendIncluded(XDisplayLayoutV
                                                     .changed = [this] { changed(); }});
 }
 
-void XDisplayBlockingDialogAnalysisReportOptions::appendLimits(XDisplayLayoutVertical& column) {
+void XDisplayBlockingDialogAnalysisReportOptions::appendLimits(XDLayoutVertical& column) {
     limits_ =
         column.appendItem<XDisplayLimitsSelector>({.maxWidth = column.availableContentWidth() - panelPadding,
                                                    .reportItem = report_,

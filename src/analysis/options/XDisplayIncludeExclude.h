@@ -22,8 +22,7 @@ public:
         Required<std::string> title, iconPath;
         Required<std::vector<Item>> items;  // the list is open at first if one of them is left out
         Required<std::function<void(const Uuid&, bool isIncluded)>> stateChangeCallback;
-        BorderBox borderBox{
-            .backgroundColor = "GREEN_VERYLIGHT", .borderColor = "GRAY_DARK", .borderSize = 2};
+        Frame frameStyle{true, {"GREEN_VERYLIGHT", .6}, {"GRAY_DARK", 2, .6}};
     };
     explicit XDisplayIncludeExclude(const Options&);
 

@@ -16,5 +16,5 @@ public:
     };
     explicit XDisplayCategoryIcon(const Options& options) : XDTapIcon(iconOf(options)) {}
 
-    static XDTapIcon::Options iconOf(const Options&);  // its picture and its name
+    static XDTapIcon::Options iconOf(const Options&);  // for a card that draws it by itself
 };

@@ -2,8 +2,7 @@
 
 #include "XDCommon/buttons/MenuButton.h"
 
-// The text button of dialogs. Its origin is its centre, and a release within a second of the last one does
-// not count: a double tap acts once.
+// The text button of dialogs. Its origin is its centre.
 class XDisplayMenuButton final : public MenuButton {
 public:
     explicit XDisplayMenuButton(const Options& options) : MenuButton(options, planOf(options)) {}

@@ -21,9 +21,9 @@ constexpr double partGap = 2, columnGap = 5;
 constexpr double iconSize = 20, widestFigure = 110, dateSize = 9;
 constexpr std::size_t iconsInRow = 5;
 constexpr double lineIconSize = 14, lineIconPitch = 16;
-constexpr double smallestPart = .8;  // of a line's own size; before it gets smaller than that, it wraps
+constexpr double smallestPart = .8;  // of its own size: a line that would have to be smaller is wrapped
 
-// Draws from the outside in: the lines take what the rest has left.
+// Draws what stands at the edges first. The lines take the room that is left.
 class CardDrawer {
 public:
     CardDrawer(const CardContent& content, ui::Size card)
@@ -64,7 +64,7 @@ private:
         return taken_.emplace_back(right_ - size.w, y, size.w, size.h);
     }
 
-    double addTopRight(const CardContent& content) {  // where it ends
+    double addTopRight(const CardContent& content) {  // gives the y at which it ends
         double y = topInset;
         if (!content.date.empty()) {
             const auto date = group_->add(ui::text({.text = content.date,
@@ -82,7 +82,7 @@ private:
         return y;
     }
 
-    double addBottomRight(const CardContent& content) {  // how high it is
+    double addBottomRight(const CardContent& content) {  // gives its height
         const double bottom = card_.h - bottomInset;
         double y = bottom;
         for (auto figure = content.figures.rbegin(); figure != content.figures.rend(); ++figure) {
@@ -117,7 +117,8 @@ private:
         group_->add(count)->overlapsOnPurpose = true;
     }
 
-    ui::Point planSide(const std::vector<Part>& parts, double top) {  // where lines begin, and where it ends
+    // Gives where the lines begin, and where the parts end.
+    ui::Point planSide(const std::vector<Part>& parts, double top) {
         if (parts.empty()) return {textInset, top};
         constexpr double left = textInset - 2;
         const double width = std::ranges::max(parts, {}, [](const Part& part) { return part.room.w; }).room.w;
@@ -129,7 +130,7 @@ private:
         return {left + width + columnGap, y - partGap};
     }
 
-    double addLine(const Line& line, ui::Point at) {  // how high it is
+    double addLine(const Line& line, ui::Point at) {  // gives its height
         if (line.text.empty()) return 0;
         ui::TextOptions text{.text = line.isParagraph ? line.text : oneLine(line.text),
                              .at = {at.x, at.y, ui::TopLeft},
@@ -177,7 +178,7 @@ private:
         return down + std::max(group_->add(ui::text(text))->size().h, line.isParagraph ? 0 : own.h) + 2 * air;
     }
 
-    // A paragraph rather begins a little lower than wraps beside the foot of a date.
+    // A paragraph begins a little lower rather than wrap beside the foot of a date.
     double belowSlivers(double y) const {
         constexpr double sliver = 4;
         for (const ui::Rect& other : taken_)
@@ -220,7 +221,7 @@ Part CardContent::image(const std::string& path, ui::Size size, double alpha) {
     return {path, size, [=] { return ui::image({.file = {path}, .size = size}); }, alpha};
 }
 
-// The figures stand at the bottom, so in a taller card other lines lie beside them.
+// The figures stand at the bottom. So if the card grows, other lines lie beside them.
 DrawnCard display::drawCardContent(const CardContent& content, ui::Size card) {
     const bool hangsFromTheTop =
         content.figures.empty() && content.icons.empty() && content.watermarks.empty();

@@ -9,7 +9,7 @@
 #include "platform/Group.h"
 #include "platform/ReleaseAction.h"
 
-// What a card says, as plain values. Nothing of it can come to lie on anything else:
+// What a card says, as plain values. They are laid out so that nothing overlaps:
 //
 //     heading .................  date
 //     side  lines ...........  picture
@@ -20,27 +20,26 @@
 struct CardContent {
     struct Icon {
         std::string path, help;  // a tap shows the help
-        int count = 0;           // written on it, unless it is 0
+        int count = 0;           // is written on the icon, unless it is 0
         bool operator==(const Icon&) const = default;
     };
     struct Line {
         std::string text;  // empty: the line is left out
         double fontSize = 12;
         std::string font = NormalFontName, color = "BLACK";
-        std::string lead{};         // before it, bold and black: "Match: "
-        bool isParagraph = false;   // a comment: it keeps its size and its line breaks, and wraps
-        std::vector<Icon> icons{};  // small ones, right behind it; not for a paragraph
+        std::string lead{};         // stands before the text, bold and black: "Match: "
+        bool isParagraph = false;   // the text is wrapped and never set smaller, and keeps its line breaks
+        std::vector<Icon> icons{};  // small ones behind the text; a paragraph has none
         bool operator==(const Line&) const = default;
     };
-    // A button or a picture. What `make` gives is centred in its room, wherever its origin lies.
+    // A button or a picture, which is centred in its room.
     struct Part {
-        std::string id;  // of what it shows: the card is drawn again when that changes
+        std::string id;  // says what it shows: the card is drawn again when this changes
         ui::Size room;
         std::function<ui::NodeRef()> make;
         double alpha = 1;
         bool operator==(const Part& other) const { return id == other.id; }
     };
-    // Of the catalogue of buttons.
     static Part button(const std::string& name, ReleaseAction, bool beckons = false, double edge = 36);
     static Part image(const std::string& path, ui::Size, double alpha = 1);
 
@@ -55,8 +54,8 @@ struct CardContent {
     std::vector<std::string> figures{};
     std::string figureFont = ItalicFontName;
     double figureSize = 10;
-    std::vector<Part> watermarks{};  // behind the right column; a face at an alpha of 0.12 at most
-    bool hasTray = true;             // its handle needs the right margin
+    std::vector<Part> watermarks{};  // behind the right column; a face needs an alpha of 0.12 or less
+    bool hasTray = true;             // keeps the right margin free for its handle
 };
 
 namespace display {

@@ -39,7 +39,7 @@ void ContentCard::resize() {
     if (hint_) hint_->set(ui::Prop::Y, maxHeight());
 }
 
-// It takes the margins of this card and the next, and the gap between them.
+// It covers the margins of this card and the next, and the gap between them.
 void ContentCard::popHint(const std::string& words) {
     constexpr double middle = 1.5, height = 11, padding = 5;
     const auto hint = selectionGroup().add(ui::group({.x = maxWidth() / 2, .y = maxHeight()}));

@@ -3,8 +3,8 @@
 #include "XDCommon/lists/XDPickerItem.h"
 #include "display/cards/CardContent.h"
 
-// A card that only says what it shows. It is asked when it comes into view and at each `refresh`, and is as
-// high as its `maxHeight` until its lines need more.
+// A card that only says what it shows: `content()` is asked when it comes into view, and at each `refresh`.
+// The card is as high as its `maxHeight`, or higher if its lines need it.
 //
 //     class BowCard final : public ContentCard {
 //         CardContent content() override { return {.heading = {{bow_->name, 16, BoldFontName}}}; }
@@ -14,13 +14,13 @@ protected:
 
     virtual CardContent content() = 0;
 
-    // A row of the card's own under the content, while it is rendered; a height of 0 takes it away.
+    // Adds a row under the content. A height of 0 takes it away.
     void setFooter(double height, std::function<ui::NodeRef()> make = {});
 
-    void popHint(const std::string&);  // for a moment, on the lower edge of the selected card
+    void popHint(const std::string&);  // shows for a moment on the lower edge of the selected card
     void hideHint();
 
-    void updateValues() override;  // an override calls these
+    void updateValues() override;  // an override of these two calls them
     void derender() override;
 
 private:

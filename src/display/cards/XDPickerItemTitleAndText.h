@@ -2,7 +2,7 @@
 
 #include "XDCommon/lists/XDPickerItem.h"
 
-// A remark among the cards of a list. Once drawn, it is as high as its texts.
+// A remark among the cards of a list. It is as high as its texts.
 class XDPickerItemTitleAndText final : public XDPickerItem {
 public:
     struct Options {

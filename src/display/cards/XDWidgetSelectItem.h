@@ -1,14 +1,14 @@
 #pragma once
 
-#include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/lists/XDPickerVerticalCardsSimple.h"
 #include "base/time/SecondTap.h"
+#include "display/rows/AddRow.h"
 
 // The content of a pop-up in which one of several things is chosen, or a new one made: a bow, a location.
 template <class Data>
 class XDWidgetSelectItem final : public XD {
 public:
-    using Done = std::function<void(std::optional<Data>)>;  // none, or a null record: nothing was made
+    using Done = std::function<void(std::optional<Data>)>;  // none or nullptr: nothing was made
 
     struct Options {
         Required<double> maxWidth, maxHeight;
@@ -17,7 +17,7 @@ public:
         PickerItemOptions pickerItemOptions{};
         std::function<void()> onReselect{};  // the selected card was tapped again
         std::optional<Data> currentChoice{};
-        // Both are needed for the row that makes a new one.
+        // A row to make something new is there only if both are given.
         std::string newDataItemTitle{};
         std::function<void(Done)> newDataItemConstructor{};
         std::string noPickerItemsMessage{};
@@ -46,13 +46,7 @@ private:
     using Picker = XDPickerVerticalCardsSimple<Data>;
 
     void addNewRow(const Options& options) {
-        const auto title = appendItem<XDText>({.text = options.newDataItemTitle,
-                                               .font = BoldFontName,
-                                               .fontSize = 14,
-                                               .scalingToWidthX = options.maxWidth - 44});
-        title->moveTo(40, 20 - title->measure().h / 2);
-
-        // What is made after the pop-up has closed is stored all the same, and listed the next time.
+        // If the pop-up has closed meanwhile, what was made is stored all the same, and listed the next time.
         const Done done = scope_.guard([this](const std::optional<Data>& made) {
             if (!isSomething(made)) return;
             const Ptr<XDPickerItem> card = picker_->createPickerItem(*made);
@@ -64,7 +58,12 @@ private:
             secondTap_.expect();
             construct(done);
         };
-        appendItem(XDButton::getButton("PLUS", make), {.x = 2, .y = 4});
+        appendItem<AddRow>({.maxWidth = options.maxWidth - 6,
+                            .buttonName = "PLUS",
+                            .caption = options.newDataItemTitle,
+                            .fontSize = 14,
+                            .add = make},
+                           {.x = 2, .y = 4});
     }
 
     static bool isSomething(const std::optional<Data>& made) {

@@ -18,7 +18,7 @@ struct TrayAction {
     std::string_view button;
     Tray tray;
     bool hasShortcut;
-    const char* captionKey = nullptr;  // in place of the button's usual name
+    const char* captionKey = nullptr;  // of a name in place of the button's usual one
 };
 
 // In the order of their buttons.
@@ -67,7 +67,7 @@ Ptr<XDButton> buttonFor(const std::string& action, ReleaseAction release, double
                                {.size = size, .caption = captionKey ? tr(captionKey) : ""});
 }
 
-// A closed tray shows nothing of its second row: its card ends where it seems to.
+// The second row would lie on the next card, so a closed tray has none.
 void clipRows(ui::Node& tray, std::size_t rows, double height) {
     constexpr double withLines = 1.05;
     tray.set(ui::Prop::Height, withLines * rows * height);
@@ -112,7 +112,7 @@ void XDisplayActionTray::buildDrawer(const std::vector<std::string>& actions) {
                                  .line = "GRAY_MEDIUM",
                                  .lineWidth = 2}));
     const auto pull = [this](const ui::Touch& event) {
-        awaitSecondTap(event);
+        stopSecondTap(event);
         state_ == State::Closed ? open() : close();
     };
     ui::onRelease(*background, pull, {ui::Press::Sideways});
@@ -137,8 +137,8 @@ void XDisplayActionTray::buildDrawer(const std::vector<std::string>& actions) {
     }
 }
 
-// Under the finger there is soon a button, or the bare card: neither is meant by the rest of a double tap.
-void XDisplayActionTray::awaitSecondTap(const ui::Touch& first) {
+// Soon a button lies under the finger, or the bare card. The rest of a double tap is for neither.
+void XDisplayActionTray::stopSecondTap(const ui::Touch& first) {
     constexpr double slowestMs = 500, reach = 20;
     const ui::Point at = fromStage({first.x, first.y});
     const auto cover = add(ui::box({.at = {at.x, at.y}, .size = {reach, reach}, .fill = "TRANSPARENT"}));
@@ -154,12 +154,12 @@ Ptr<XDButton> XDisplayActionTray::buildActionButton(const std::string& action) {
         action, [tray, action](const ui::Touch& event) { tray->run(action, event); }, options_.buttonSize);
 }
 
-// With copies: the report may end the shortcut that was pressed, the action the card with this tray.
+// Everything is copied first: the report may end the button that was pressed, and the action the whole card.
 void XDisplayActionTray::run(std::string action, const ui::Touch& event) {
     const ReleaseAction callback = options_.actions.at(action);
     const Tray tray = actionNamed(action).tray;
     if (tray == Tray::Closes || (tray == Tray::StaysForNotes && !options_.skipCloseOnNoteTap)) {
-        awaitSecondTap(event);
+        stopSecondTap(event);
         close();
     }
     if (const auto report = options_.onActionCallback) report(action);

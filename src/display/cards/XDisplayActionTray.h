@@ -6,8 +6,8 @@
 #include "display/XDisplayItem.h"
 #include "display/cards/trayGeometry.h"
 
-// The drawer of buttons along the top of a selected card. All trays of one name start open or closed as the
-// archer left the last. The buttons stand in an order of their own, the same on every card.
+// The drawer of buttons along the top of a selected card. It starts open or closed, as the archer has left
+// the last tray of the same name. The buttons stand in the same order on every card.
 //
 //     selectionGroup().appendItem<XDisplayActionTray>(
 //         {.name = "cardEvent", .rowWidth = maxWidth(), .actions = {{"EDIT", rename}, {"DELETE",
@@ -15,8 +15,8 @@
 class XDisplayActionTray final : public XDisplayItem {
 public:
     struct Options {
-        Required<std::string> name;  // its key in the settings
-        double height = 44;          // of one row; there are two at most
+        Required<std::string> name;  // the setting that remembers whether it is open
+        double height = 44;          // of one row; there are at most two
         Required<double> rowWidth;
         std::map<std::string, ReleaseAction> actions{};  // by catalogue button; an empty one gets no button
         bool skipCloseOnNoteTap = false;
@@ -29,12 +29,12 @@ public:
     };
     explicit XDisplayActionTray(Options);
 
-    // Neither while it slides.
+    // These do nothing while the tray slides.
     void open();
     void close();
 
-    // A shortcut for the card to place, which also works while the tray is closed; nullptr for an action that
-    // it has not, or that should not be one touch away.
+    // A shortcut for the card to place, which also works while the tray is closed. nullptr: the tray does not
+    // have this action, or it is too dangerous for a shortcut.
     Ptr<XDButton> buildActionButton(const std::string& action);
 
 private:
@@ -43,7 +43,7 @@ private:
     void buildDrawer(const std::vector<std::string>& actions);
     void slideTo(State);
     void showArrow(State);
-    void awaitSecondTap(const ui::Touch& first);
+    void stopSecondTap(const ui::Touch& first);
     void run(std::string action, const ui::Touch&);
 
     Options options_;

@@ -3,8 +3,8 @@
 #include "XDCommon/Shield.h"
 #include "display/XDisplayItem.h"
 
-// The base of the cards in the rows of a table: of a fixed size, with a rule along its bottom edge. A card
-// draws its content in its constructor, and is only tinted afterwards.
+// The base of the cards in the rows of a table. They have a fixed size and a line along the bottom edge. A
+// card draws its content in its constructor; later only its tint changes.
 class XDisplayCardAbstract : public XDisplayItem {
 public:
     explicit XDisplayCardAbstract(ui::Size);
@@ -21,7 +21,7 @@ public:
     const double cardWidth, cardHeight;
 
 protected:
-    // At every `setSelected`, also when nothing changes.
+    // Called at every `setSelected`, even if nothing changes.
     virtual void _assertionsForSelected() {}
     virtual void _deassertionsForSelected() {}
 

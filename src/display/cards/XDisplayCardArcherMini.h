@@ -5,14 +5,14 @@
 
 class XLogicUser;
 
-// An archer's picture and name, perhaps after a check box.
+// An archer's picture and name, and if wanted a check box.
 class XDisplayCardArcherMini final : public XDisplayCardAbstract {
 public:
     struct Options {
         Required<Ptr<XLogicUser>> archer;
         Required<double> width, height;
         bool includeCheckbox = false;
-        bool includeArcher = false;  // the box begins checked
+        bool includeArcher = false;  // the box is checked at first
         std::function<void(const Ptr<XLogicUser>&, bool isIncluded)> selectionChangeAction{};
     };
     explicit XDisplayCardArcherMini(const Options&);

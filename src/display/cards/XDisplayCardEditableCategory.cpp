@@ -29,7 +29,7 @@ XDisplayCardEditableCategory::XDisplayCardEditableCategory(const Options& option
     ui::onPressKey(*this, [this] { edit(); });
 }
 
-// A table drops the rows that scroll away: the new name is told even when the card is gone.
+// The card may be gone when the new name comes, because a table drops the rows that scroll out of view.
 void XDisplayCardEditableCategory::edit() {
     utilsEdit::editField(nav().showing(),
                          {.value = nameTxt_->getText(),

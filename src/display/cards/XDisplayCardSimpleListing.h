@@ -12,7 +12,7 @@ public:
         Required<double> width;
         double height = idealHeight;
         std::string name{}, description{};
-        ReleaseAction onEditCallback{}, onDeleteCallback{};  // each that is given has a button
+        ReleaseAction onEditCallback{}, onDeleteCallback{};  // each of them adds its button
     };
     explicit XDisplayCardSimpleListing(const Options&);
 };

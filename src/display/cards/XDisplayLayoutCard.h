@@ -3,14 +3,14 @@
 #include "XDCommon/Shield.h"
 #include "display/layouts/XDisplayLayout.h"
 
-// The base of a card that can be selected, warned of and shielded. It has no paddings.
+// The base of a card that can be selected, show a warning and be shielded from touches.
 class XDisplayLayoutCard : public XDisplayLayout {
 public:
     struct Options {
         Box box{};
-        BorderBox borderBox{};  // its look until it is first selected, unselected or warned of
+        Frame frameStyle{true, {"WHITE", .6}, {"BLACK", 1, .6}};  // until it is first selected or warned of
         CardStyle normalStyle = styles::older::cardDefault;
-        CardStyle warningStyle = styles::older::cardWarning;  // gives the border's colour only
+        CardStyle warningStyle = styles::older::cardWarning;  // only its border colours are used
     };
     explicit XDisplayLayoutCard(const Options&);
 

@@ -13,11 +13,11 @@ template <class Data>
 void openSelection(
     Scope& owner, XDBlockingPopup::Options popup,
     std::function<typename XDWidgetSelectItem<Data>::Options(double maxWidth, double maxHeight)> list,
-    Handler<const std::optional<Data>&> choose) {  // empty: the list is only to be looked after
+    Handler<const std::optional<Data>&> choose) {  // without it, the list can be edited but not chosen from
     const auto submit = [choose](XDBlockingPopup& window) {
         if (choose(window.content<XDWidgetSelectItem<Data>>().getSelectedItem())) window.exit();
     };
-    const auto window = std::make_shared<XDBlockingPopup*>();  // known before a card can be tapped
+    const auto window = std::make_shared<XDBlockingPopup*>();  // is set below, before a card can be tapped
     popup.contentBuilder = [=](double width, double height) {
         auto options = list(width, height);
         if (choose) options.onReselect = [=] { submit(**window); };

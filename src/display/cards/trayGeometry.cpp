@@ -8,8 +8,8 @@ namespace {
 
 constexpr double buttonGap = 4, buttonTop = 2, arrowInset = 10;
 constexpr double handle = 24;               // what shows of a closed tray
-constexpr double lead = 25, tail = 5;       // before and after the buttons, seen from the handle
-constexpr double overhang = 5;              // hides the round corners beyond the end of the row
+constexpr double lead = 25, tail = 5;       // room before and after the buttons, from the handle on
+constexpr double overhang = 5;              // beyond the end of the row, where it hides the round corners
 constexpr double leftX = -4, leftLead = 8;  // of an open tray on the left, and of its last button
 
 }  // namespace
@@ -26,7 +26,8 @@ TrayGeometry trayGeometry(const TrayShape& tray) {
                           .buttons = {},
                           .arrow = {isRight ? arrowInset : width - arrowInset, tray.height / 2}};
 
-    // The second row begins after the buttons that stay uncovered, so a closed tray shows nothing of it.
+    // The second row begins after the buttons that a closed tray still shows, so it shows nothing of that
+    // row.
     if (const double indent = lead + uncovered; tray.buttonCount > tray.maxPerRow)
         geometry.rows.push_back(isRight
                                     ? ui::Rect{indent, tray.height, width + overhang - indent, tray.height}

@@ -6,7 +6,7 @@
 
 namespace display {
 
-// From a card's right edge to its lines, which must keep clear of the handle.
+// The distance of a card's lines from its right edge, where the handle of the tray is.
 inline constexpr double handleInset = 32;
 
 enum class TrayAlign { Right, Left };  // the end of its row at which the handle waits
@@ -18,7 +18,7 @@ struct TrayShape {
     TrayAlign align = TrayAlign::Right;
 };
 
-// Where the drawer of a tray stands in its row, and where its parts lie in the drawer.
+// Where the drawer stands in its row when it is open or closed, and where the parts lie in the drawer.
 struct TrayGeometry {
     double openX, closeX;
     std::vector<ui::Rect> rows;

@@ -65,7 +65,7 @@ void XDisplayBlockingDialog::updateTitle(const std::string& title) {
 
 void XDisplayBlockingDialog::doOK() {
     if (isExiting_) return;
-    ui::finishWord();  // it belongs to the answer; when that is refused, typing goes on
+    ui::finishWord();  // the word that is being typed belongs to the answer
     closeIfDone(options_.callOnOk);
 }
 
@@ -80,7 +80,7 @@ Ptr<TextEntry> XDisplayBlockingDialog::commentBox(const std::string& text,
                                   .onEnded = [this] { slideUp(0); }});
 }
 
-// A keyboard on the screen takes its lower half.
+// A keyboard on the screen covers its lower half.
 double XDisplayBlockingDialog::commentUnderKeyboard() const {
     const ui::Rect box = comment_->stageBounds();
     return std::max(0., box.y + box.h - get(ui::Prop::Y) - screenCentre().y);
@@ -94,7 +94,7 @@ bool XDisplayBlockingDialog::doCancel() {
 void XDisplayBlockingDialog::clean() {
     if (std::exchange(isExiting_, true)) return;
     const bool isTopmost = parent() && parent()->children().back().get() == this;
-    if (isTopmost) ui::clearFocus();  // else the keyboard belongs to the next dialog already
+    if (isTopmost) ui::clearFocus();  // else the keyboard already belongs to the next dialog
     goSilent();
     ui::to(scope_, *this, {.alpha = 0, .ms = fadeMs, .done = [this] { remove(); }});
 }

@@ -6,14 +6,15 @@
 
 class TextEntry;
 
-// A question in a box over the dimmed screen. Each handler that is given adds its button; those of OK, Cancel
-// and Yes keep the dialog open by giving false. Once it is closing, no handler runs.
+// A question in a box over the dimmed screen. Each handler that is given adds its button. Those of OK, Cancel
+// and Yes may return false, which keeps the dialog open. Once it is closing, no handler runs.
 //
-//     const auto dialog = nav().popup<XDisplayBlockingDialog>(scope_, {.title = tr("warning"), .callOnYes =
-//     erase}); dialog->assertContentGroup(newSplaination({.text = question, .width =
-//     dialog->availableContentWidth()}));
+//     const auto dialog =
+//         nav().popup<XDisplayBlockingDialog>(scope_, {.title = tr("warning"), .callOnYes = erase});
+//     dialog->assertContentGroup(
+//         newSplaination({.text = question, .width = dialog->availableContentWidth()}));
 //
-// A kind of dialog derives from it, and builds its content in its constructor.
+// The other dialogs derive from it, and build their content in their constructors.
 class XDisplayBlockingDialog : public Modal {
 public:
     struct Options {
@@ -30,19 +31,19 @@ public:
     explicit XDisplayBlockingDialog(Options);
 
     double availableContentWidth() const;
-    void assertContentGroup(const ui::NodeRef&);  // built from x 0; it is centred under the title
+    void assertContentGroup(const ui::NodeRef&);  // centres under the title what begins at x = 0
     void updateTitle(const std::string&);
 
     void doOK();
     bool doCancel();  // false: it stays open
     void doGoBack() override { doCancel(); }
-    void clean();  // closes it without asking: it fades, and then ends
+    void clean();  // fades it out and ends it, without asking a handler
     bool isExiting() const { return isExiting_; }
 
 protected:
-    void removed() override { isExiting_ = true; }  // a handler may end its owner; an override calls this one
+    void removed() override { isExiting_ = true; }  // an override calls this one
 
-    // For a kind with OK and Cancel, from its own options: OK hands over what `answer` reads.
+    // For a dialog with OK and Cancel, from its own options. OK hands over what `answer` returns.
     static Options question(const auto& kind, double boxHeight, auto answer, double xPadding = 25) {
         return {.title = kind.title,
                 .boxHeight = boxHeight,
@@ -53,10 +54,10 @@ protected:
                 .callOnCancel = kind.callOnCancel};
     }
     static constexpr double wide = 8;  // an `xPadding` for rows with pictures
-    double innerWidth() const { return availableContentWidth() - 10; }  // of inputs and lists
+    double innerWidth() const { return availableContentWidth() - 10; }  // for inputs and lists
 
-    // Several lines of `innerWidth()`, to be appended. While they are edited, the dialog stands as much
-    // higher as a keyboard on the screen would cover of them.
+    // An input for several lines, to be appended. While it is edited, the dialog moves up as far as a
+    // keyboard on the screen would cover the input.
     Ptr<TextEntry> commentBox(const std::string& text, std::optional<std::size_t> maxLength);
 
 private:

@@ -2,7 +2,7 @@
 
 #include "display/XDisplayItemAnchorable.h"
 
-// A picture at a size; centred on the origin until it is given an anchor.
+// A picture of a given size. It is centred on the origin until `setAnchor` is called.
 class XDisplayItemImageRect : public XDisplayItemAnchorable {
 public:
     struct Options {

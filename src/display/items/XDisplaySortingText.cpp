@@ -13,7 +13,7 @@ XDisplaySortingText::XDisplaySortingText(Options options) : XDisplayItem(std::mo
                              .align = ui::Align::Centre,
                              .color = "DARK_ORANGE",
                              .embossed = true}));
-    overlapsOnPurpose = true;  // for a moment it stands in place of the caption of its row
+    overlapsOnPurpose = true;  // it covers the caption of its row for a moment
     set(ui::Prop::Alpha, 0);
 }
 

@@ -3,8 +3,8 @@
 #include "display/XDisplayItem.h"
 #include "platform/shapes.h"
 
-// Flashes the order that a list has just been sorted in. Its origin is the right end of the caption. With a
-// `maxWidth` in its box it takes just that room, in place of the words that stand there.
+// Shows for a moment how a list has just been sorted. Its origin is the right end of the caption. With a
+// `maxWidth` in its box it is just as wide, to cover the words that stand there.
 class XDisplaySortingText : public XDisplayItem {
 public:
     explicit XDisplaySortingText(Options = {});

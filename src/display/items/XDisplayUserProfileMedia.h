@@ -7,8 +7,8 @@
 
 class PictureOrPlaceholder;
 
-// A tile with a person's picture, which a tap enlarges. Its origin is the top-left corner of the picture; the
-// frame lies 2 units outside.
+// A tile with a person's picture, which a tap enlarges. Its origin is the top-left corner of the picture. The
+// frame is 2 units wide.
 class XDisplayUserProfileMedia final : public XDisplayItem {
 public:
     struct Options {
@@ -16,8 +16,8 @@ public:
         std::optional<Uuid> profileMediaUUID{};
         double size = 50;
         std::string name{};
-        bool isSelectable = false;  // pale but for the name until it is selected; taps are left to its list
-        std::function<void()> closeCallback{};  // of a button that it has while it is selected
+        bool isSelectable = false;  // the picture is pale until it is selected; taps go to the list
+        std::function<void()> closeCallback{};  // adds a close icon, which shows while the tile is selected
     };
     explicit XDisplayUserProfileMedia(const Options&);
 

@@ -10,8 +10,8 @@
 #include "base/basics.h"
 #include "platform/Node.h"
 
-// Components of which at most one is selected. A member has `isSelected()` and `setSelected(bool)`; one that
-// explains itself when it is selected takes `suppressExplanation` as a second argument.
+// Components of which at most one is selected. A member has `isSelected()` and `setSelected(bool)`. If it
+// shows an explanation when it is selected, `setSelected` has `suppressExplanation` as a second parameter.
 template <class Member>
 class XLogicRadioGroup {
 public:
@@ -26,7 +26,7 @@ public:
         }));
     }
 
-    // For the owner to attach, where the end of any touch is to select.
+    // A touch listener for a member that shall be selected wherever the touch ends.
     bool touch(const ui::Touch& touch) {
         if (touch.phase == ui::Phase::Began) touch.target->takeFocus();
         if (touch.phase == ui::Phase::Began || touch.phase == ui::Phase::Moved) return true;

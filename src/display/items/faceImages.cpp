@@ -14,7 +14,7 @@ namespace {
 
 struct FacePicture {
     std::string_view type, name;
-    std::optional<Uuid> group{};  // for which it stands
+    std::optional<Uuid> group{};  // the face group that it stands for
 };
 // clang-format off
 constexpr FacePicture pictures[] = {

@@ -10,13 +10,13 @@ class XLogicFaceGroup;
 class XLogicRoundSet;
 class XLogicSet;
 
-// A face as a picture for cards and pickers, centred on its origin. Below 120 units it has no ring lines.
-// A set without a face of its own shows that of its first station.
-// Where there is no face, or one that only a later version of the app knows, the picture is empty.
+// The picture of a face for cards and lists, centred on its origin. Below 120 units it has no lines between
+// rings. A set without a face of its own shows that of its first station. The picture is empty without a
+// face, or if only a later version of the app knows it.
 Ptr<XDisplayItemAnchorable> fetchFaceImage(const XLogicFace&, double size);
 Ptr<XDisplayItemAnchorable> fetchFaceImage(const XLogicFaceGroup&, double size);
 Ptr<XDisplayItemAnchorable> fetchFaceImage(const XLogicRoundSet&, double size);
 Ptr<XDisplayItemAnchorable> fetchFaceImage(const XLogicSet&, double size);
 
-// For the painter of "faces/fitaFull.png" and "faces/fitaFullIcon.png".
+// Which type of face "faces/fitaFull.png" or "faces/fitaFullIcon.png" shows.
 std::optional<std::string_view> faceTypeOfPicture(std::string_view path);

@@ -2,25 +2,5 @@
 
 #include "XDCommon/layouts/XDLayout.h"
 
-// The border box of a display layout, by colour names. Without any it has none.
-struct BorderBox {
-    static constexpr double alpha = .6;
-
-    std::string backgroundColor{};
-    double backgroundAlpha = alpha;
-    std::string borderColor{};
-    double borderAlpha = alpha, borderSize = 1;
-    bool createBorderBox = false;  // without colours: black on white
-
-    Frame frame() const;  // valid as long as this is
-};
-
-// Paddings and a border box around items that stand where they are put.
-class XDisplayLayout : public XDLayout {
-public:
-    struct Options {
-        Box box{};
-        BorderBox borderBox{};
-    };
-    explicit XDisplayLayout(const Options& options) : XDLayout({options.box, options.borderBox.frame()}) {}
-};
+// The display family's plain layout needs nothing beyond the toolkit's.
+using XDisplayLayout = XDLayout;

@@ -9,8 +9,8 @@
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "platform/screen.h"
 
-// An overlay in the frame of a pop-up. It keeps the quick tabs away, and gives one answer at most: hiding
-// ends all that it started in `scope_`.
+// An overlay in the frame of a pop-up. It hides the quick tabs. When it is hidden, all that it started in
+// `scope_` ends, so it gives one answer at most.
 template <class R>
 class FramedOverlay : public Overlay<R> {
 public:

@@ -75,7 +75,7 @@ void OverlayEditableChoice::drawRow(ui::Group& row, int index) {
     cards_[index] = card;
 }
 
-// What was selected stays so, wherever it stands now.
+// The selected item stays selected, even if it has another place now.
 void OverlayEditableChoice::recreateRows(std::optional<int> insteadOfLostChoice) {
     const std::vector<ChoiceItem> before = std::exchange(choiceList_, route_->items());
     const int count = int(choiceList_.size());

@@ -6,13 +6,13 @@
 
 class XDisplayCardSimpleListing;
 
-// A list to choose from: a tap selects, a second one or the submit button confirms.
+// A list to choose from. A tap selects an item, and a second one or the submit button confirms it.
 class OverlayEditableChoice final : public FramedOverlay<route::OverlayEditableChoice> {
 public:
     void open(const Route&) override;
 
 private:
-    double addHead();  // gives the place where the list begins
+    double addHead();  // gives the y at which the list begins
     void drawRow(ui::Group&, int index);
     void recreateRows(std::optional<int> insteadOfLostChoice = {});
 

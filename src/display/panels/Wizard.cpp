@@ -43,7 +43,7 @@ void Wizard::showPage(int page) {
     next_->set(ui::Prop::Alpha, page + 1 < pageCount() ? leadsOn : leadsNowhere);
 }
 
-// It takes no more touches: they are meant for the page that comes.
+// While a page fades out, it takes no touches: they are meant for the next page.
 void Wizard::fadeOut(XDisplayItem& page) {
     shield_ = page.add(
         ui::box({.at = {0, 0, ui::TopLeft}, .size = {look_.width, page.measure().h}, .fill = "TRANSPARENT"}));

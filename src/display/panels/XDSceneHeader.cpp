@@ -83,7 +83,7 @@ void XDSceneHeader::setSubTitleText(const std::string& text) {
     writeTitles();
 }
 
-// Both end at one edge. That moves into the corner when they need it and nothing else is there.
+// Title and subtitle end at the same right edge. If they are long and the corner is free, they reach into it.
 void XDSceneHeader::writeTitles() {
     const double width = *box().maxWidth, left = buttonsRight_ + textMargin;
     const double room = width - (isCornerFree_ ? textMargin : badgeRoom) - left;
@@ -105,7 +105,8 @@ void XDSceneHeader::setTitleImage(const std::string& path) {
     if (titleImage_) std::exchange(titleImage_, nullptr)->remove();
     if (path.empty()) return;
     title_->visible(false);
-    const double widest = subTitleText_.empty() ? 240 : 6 * (subTitleTop - titleTop);  // or it would meet it
+    const double widest =
+        subTitleText_.empty() ? 240 : 6 * (subTitleTop - titleTop);  // or the image would meet the subtitle
     const double width = std::clamp(*box().maxWidth - buttonsRight_ - badgeRoom, 0., widest);
     titleImage_ = appendItem(ui::image(
         {.file = {path}, .at = {*box().maxWidth - 45, 2, ui::TopRight}, .size = ui::Size{width, width / 6}}));

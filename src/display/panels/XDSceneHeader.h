@@ -3,11 +3,11 @@
 #include "XDCommon/media/XDProfileButton.h"
 #include "platform/shapes.h"
 
-// The strip across the top of a screen or a pop-up: a button for each callback that is given, and on the
-// right the title.
+// The strip across the top of a screen or a pop-up. It has a button for each callback that is given, and the
+// title on the right.
 class XDSceneHeader final : public XD {
 public:
-    static constexpr double contentTop = 48;  // from its top to what stands under it
+    static constexpr double contentTop = 48;  // its height with some air, where the content begins
 
     struct Options {
         Box box{};
@@ -18,27 +18,27 @@ public:
         std::optional<ReleaseAction> profileCallback{};  // or `XDProfileButton::DEFAULT`
         double profileImageSize = 32;
         std::string fubarImage = "qelIcons/hexTargetAndFubar";  // the badge of a build without the cloud
-        bool isCornerTaken = false;                             // the top right one, by a close icon
+        bool isCornerTaken = false;                             // a close icon stands in the top right corner
     };
     explicit XDSceneHeader(const Options&);
 
-    // Empty: none. An image hides the title until that is set again.
+    // An image hides the title until that is set again.
     void setTitleText(const std::string& text);
     void setSubTitleText(const std::string& text);
     void setTitleImage(const std::string& path);
 
-    // They do nothing without their button.
+    // These do nothing without their button.
     void showSubmitButton(bool isShown = true);
     void unshowSubmitButton() { showSubmitButton(false); }
     void setArcherUUID(const std::optional<Uuid>&);
 
-    // The same, and under the title the name, unless it is the user's own.
+    // Shows the archer's picture, and the name under the title unless it is the user's own.
     void tellWhose(const Uuid& archer);
 
-    bool handleReturnKey() override;  // the submit button
+    bool handleReturnKey() override;  // presses the submit button
 
 private:
-    int addButtons(const Options&);  // how many
+    int addButtons(const Options&);  // gives their number
     void writeTitles();
 
     double buttonsRight_;

@@ -4,7 +4,7 @@
 
 #include "display/XDisplayItem.h"
 
-// The base of a panel that shows what its state asks for. `State` is the panel's own enumeration.
+// The base of a panel whose content depends on its state. `State` is an enumeration of the panel.
 template <class State>
 class XDisplayPanelAbstract : public XDisplayItem {
 public:
@@ -15,11 +15,11 @@ public:
         isVisible ? _onShow() : _onHide();
         visible(isVisible);
     }
-    void setState(State state) {  // also to the one that it is in
+    void setState(State state) {  // updates the panel even if the state stays the same
         priorState_ = std::exchange(state_, state);
         updateForStateChange();
     }
-    const std::optional<State>& state() const { return state_; }  // none before the first
+    const std::optional<State>& state() const { return state_; }  // none until it is first set
     const std::optional<State>& priorState() const { return priorState_; }
 
     const double panelWidth, panelHeight;

@@ -8,7 +8,7 @@
 namespace {
 
 constexpr double stripHeight = tabHeight - 1;
-constexpr double lineAbove = 1, lineBelow = 2;  // what the frame covers: nothing scrolls beneath it
+constexpr double lineAbove = 1, lineBelow = 2;  // covered by the frame, so that nothing scrolls beneath it
 
 }  // namespace
 

@@ -4,7 +4,7 @@
 
 class TabStrip;
 
-// Tabs over a framed area, each with a scrolling column. It begins with the tab last selected for its report.
+// Tabs over a framed area, each with a scrolling column. It begins with the one selected last for its report.
 class XDisplayTabbedPanels final : public XDisplayItem {
 public:
     struct TabData {
@@ -17,13 +17,13 @@ public:
         Box box{};
         Required<double> maxWidth, maxHeight;
         Required<std::string> reportId;
-        std::vector<TabData> tabData{};  // at least one; the callbacks of one run before this is made
+        std::vector<TabData> tabData{};  // at least one; the constructor already calls the callbacks of one
     };
     explicit XDisplayTabbedPanels(const Options&);
 
     void appendTab(const TabData&);
 
-    // The warning that something on that tab wants attention.
+    // The icon warns that something on that tab needs attention.
     void showIcon(const std::string& tabId);
     void hideIcon(const std::string& tabId);
 

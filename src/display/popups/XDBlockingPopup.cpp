@@ -46,7 +46,7 @@ void XDBlockingPopup::addHeader(const Options& options, double width) {
     XDSceneHeader& shown = *appendItem<XDSceneHeader>(header, corner);
     shown.setArcherUUID(options.userUUID);
     recordChanged.connect(scope_, [&shown, user = options.userUUID](const RecordChange& change) {
-        if (change.uuid == user) shown.setArcherUUID(user);  // the picture may be another
+        if (change.uuid == user) shown.setArcherUUID(user);  // the picture may have changed
     });
 }
 
@@ -56,9 +56,9 @@ void XDBlockingPopup::exitWithAllInside() {
          windows.pop_back()) {
         const ui::NodeRef& window = windows.back();
         if (auto* const modal = dynamic_cast<Modal*>(window.get())) modal->doGoBack();
-        window->remove();  // also one that objects: what it would answer to is going
+        window->remove();  // even if it refuses to close: whoever opened it is going, too
     }
-    constexpr int deepest = 8;  // a content may take the key for ever
+    constexpr int deepest = 8;  // the content may take the key for ever
     for (int step = 0; step < deepest && parent() && handleBackKeyReleased(); ++step) continue;
     exit();
 }

@@ -12,7 +12,7 @@
 //         .submitCallback = [](XDBlockingPopup& popup) { if (popup.content<Editor>().save()) popup.exit(); },
 //     });
 //
-// The content closes it by `closePopup(*this)`.
+// The content can close it by `closePopup(*this)`.
 class XDBlockingPopup : public XDBlocking {
 public:
     struct Options {
@@ -23,17 +23,17 @@ public:
         double contentWidthAdjustment = 0;
         Handler<XDBlockingPopup&> submitCallback{};  // adds the header's button, which does not close it
         std::function<void()> callOnOk{}, onCloseCallback{};
-        Handler<XDBlockingPopup&> exitCallback{};  // however it closes; its content is still there
-        bool dontExitOnMenuSuspend = false;        // while it is open
+        Handler<XDBlockingPopup&> exitCallback{};  // whenever it closes; its content is still there
+        bool dontExitOnMenuSuspend = false;        // see `LifeCycle::gDontExitOnMenuSuspend`
     };
     explicit XDBlockingPopup(const Options&);
 
     template <class C = Component>
-    C& content() const {  // throws if it has none of this kind
+    C& content() const {  // throws if the content is of another class
         return dynamic_cast<C&>(anyContent());
     }
-    void exitWithAllInside();  // first backs out of the windows over it, and of what its content has open
-    void doGoHome();           // the same, and on to the menu
+    void exitWithAllInside();  // first closes the windows over it, and whatever its content has open
+    void doGoHome();           // the same, and then leads to the menu
 
 private:
     void addHeader(const Options&, double width);

@@ -26,7 +26,7 @@ void XDQuickTab::changeImage(const std::string& imagePath) {
 void XDQuickTab::updateCount(int count) {
     if (badge_) std::exchange(badge_, nullptr)->remove();
     if (count == 0) return;
-    const ui::Place inBubble{width / 2 + 1, height / 2 - 1.5};  // its point is below
+    const ui::Place inBubble{width / 2 + 1, height / 2 - 1.5};  // which has its point below
     badge_ = add(ui::text({.text = std::to_string(count),
                            .at = inBubble,
                            .font = BoldFontName,

@@ -14,7 +14,7 @@ public:
     explicit XDQuickTab(Options);
 
     void changeImage(const std::string& imagePath);
-    void updateCount(int);  // a badge on the thumb; 0 takes it away
+    void updateCount(int);  // writes it on the thumb; 0 removes it
     void activate();
     bool deactivate();  // false: its pop-up was not open
 

@@ -48,7 +48,7 @@ auto panelOf(auto route) {
     return [route](double width, double height) { return nav().panel(route, {width, height}); };
 }
 
-// For whoever the current user is when it opens.
+// For the user who is the current one when it opens.
 template <auto routeFor>
 Ptr<Component> usersPanel(double width, double height) {
     return nav().panel(routeFor(db().currentUserUUID), {width, height});
@@ -134,14 +134,14 @@ void XDQuickTabHolder::assertMatchMessagesTab(route::XDWidgetMessages route, con
     const auto recount = [this, match] { updateTabMessageCount(match); };
     const auto panel = [route, recount](double width, double height) {
         const auto thread = nav().panel(route, {width, height});
-        recount();  // they are read now
+        recount();  // the messages are read now
         return thread;
     };
     assertTab(QuickTab::MATCHMESSAGES, {.panel = panel, .onExit = recount, .subtitle = subtitle});
     recordChanged.connect(matchChat_, [this, recount, due = Timer::None](const RecordChange& change) mutable {
         if (!change.is<XLogicMessage>()) return;
         matchChat_.cancel(due);
-        due = matchChat_.afterOpen(1, recount);  // after the whole batch, and after an open chat has read it
+        due = matchChat_.afterOpen(1, recount);  // when all have come, and an open chat has read them
     });
     recount();
 }
@@ -192,7 +192,7 @@ void XDQuickTabHolder::deassertTab(QuickTab which) {
     const auto tab = find(which);
     if (!tab) return;
     tabs_.erase(which);
-    tab->deactivate();  // first, or its pop-up would go without a word to what it has open
+    tab->deactivate();  // first, so that the pop-up closes whatever it has open
     if (which == QuickTab::MATCHMESSAGES) {
         matchChat_.clear();
         unreadMessages_ = 0;

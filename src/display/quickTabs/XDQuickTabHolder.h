@@ -11,7 +11,7 @@
 
 class XDQuickTab;
 
-// In the order of their slots, from the lowest up. A test taps it as "#ENDSETCONFIG".
+// In the order in which they stand, from the lowest up. Tests tap them by name: "#ENDSETCONFIG".
 enum class QuickTab {
     JOURNAL,
     EQUIPMENT,
@@ -27,25 +27,26 @@ enum class QuickTab {
     MANAGEARCHERGROUPS
 };
 
-// The column of thumbs at the right edge, over every scene. The lowest are the edition's own, and stay. A
-// scene adds its tabs when it shows, and takes them away when it hides.
+// The column of thumbs at the right edge, over every scene. The lowest belong to the edition and always stay.
+// A scene adds its own tabs when it shows, and removes them when it hides.
 class XDQuickTabHolder final : public XDLayoutVertical {
 public:
     XDQuickTabHolder();
-    static void createSingleton();  // gives the column the edition's own tabs, unless it has them
+    static void createSingleton();  // adds the tabs of the edition, unless they are there already
 
-    // Each takes the place of a tab of its kind. A route with a record wants that after every reload.
+    // Each replaces the tab of the same kind. To be called again after records were loaded anew, if the route
+    // holds one.
     void assertEndSetConfigTab(route::XDWidgetEndSetConfig, std::function<void()> onExit = {});
     void assertEndSetSummaryTab(route::XDWidgetSummaryEndSet);
     void assertEndSetMediaTab(route::XDWidgetEndSetMedia);
-    // With a count of what is unread.
+    // This one shows the number of unread messages.
     void assertMatchMessagesTab(route::XDWidgetMessages, const std::string& subtitle);
     void assertMatchStandingsTab(route::XDWidgetMatchStandings);
     void assertTeamScoringConfigTab(route::XDWidgetTeamScoringConfig);
     void assertManageArcherMessageArchersTab(route::XDWidgetManageMessageArchers);
     void assertManageArcherGroupsTab(route::XDWidgetManageArcherGroups);
 
-    // Without such a tab they do nothing.
+    // These do nothing if there is no such tab.
     void deassertTab(QuickTab);  // closes its pop-up first
     void showTab(QuickTab);
     void hideTab(QuickTab);
@@ -54,7 +55,7 @@ public:
     void activateTab(QuickTab);    // as a touch does
     bool deactivateTab(QuickTab);  // closes its pop-up; false: none was open
 
-    // The column stays away while any of the answers is held: `scope_.keep(gQuickTabs().hide())`.
+    // The column is hidden while anybody holds one of the results: `scope_.keep(gQuickTabs().hide())`.
     [[nodiscard]] std::shared_ptr<void> hide();
 
 private:

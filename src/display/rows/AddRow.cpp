@@ -3,16 +3,15 @@
 #include "platform/press.h"
 
 AddRow::AddRow(const Options& options)
-    : button(appendItem(XDButton::getButton("PLUS", *options.add, {.shape = options.shape}))) {
+    : button(
+          appendItem(XDButton::getButton("PLUS", *options.add, {.shape = options.shape, .hasLabel = true}))) {
     constexpr double captionX = 38;
     button->name = *options.buttonName;
-    button->hint.clear();  // the caption says it
     const auto caption = appendItem<XDText>({.text = *options.caption,
-                                             .x = captionX,
-                                             .y = 7,
                                              .font = BoldFontName,
-                                             .fontSize = 16,
+                                             .fontSize = options.fontSize,
                                              .scalingToWidthX = *options.maxWidth - captionX,
                                              .leeway = {.isName = options.hasName}});
+    caption->moveTo(captionX, (button->measure().h - caption->measure().h) / 2);
     ui::onRelease(*caption, *options.add, {.keys = ui::Press::Nothing});
 }

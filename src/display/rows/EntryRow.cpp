@@ -16,7 +16,8 @@ EntryRow::EntryRow(const Options& options) : XD({.fixedHeight = height}) {
 }
 
 ui::NodeRef EntryRow::newLabel(const std::string& text, double middle) {
-    constexpr double left = 10, end = valueLeft - 3;  // the blank after the colon is not measured
+    constexpr double left = 10,
+                     end = valueLeft - 3;  // room for the blank after the colon, which is not measured
     const auto label = ui::text({.text = tr("labelAndValue", text, ""),
                                  .at = {end, middle, ui::Right},
                                  .font = BoldFontName,

@@ -17,7 +17,8 @@ public:
         std::function<void()> edit;
     };
     explicit EntryRow(const Options&);
-    static ui::NodeRef newLabel(const std::string&, double middle);  // alone, for a row of another kind
+    static ui::NodeRef newLabel(const std::string&,
+                                double middle);  // the label alone, for another kind of row
 
     Ptr<XDisplayMockTextEntry> entry;
 };

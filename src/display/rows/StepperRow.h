@@ -4,7 +4,7 @@
 
 #include "XDCommon/texts/XDText.h"
 
-// A minus and a plus, and beside them the value in words. Its owner keeps the value.
+// A minus and a plus, and beside them the value in words. The owner keeps the value.
 class StepperRow final : public XD {
 public:
     struct Options {

@@ -4,8 +4,8 @@
 #include "base/tr.h"
 #include "display/XDisplayItem.h"
 
-// A fact: "Distance: 70 m". With a `maxWidth` in its box the value takes as many lines as it needs, else one,
-// as wide as it comes.
+// A fact: "Distance: 70 m". If its box has a `maxWidth`, a long value is wrapped; else it stands in one line
+// of any width.
 class XDisplayDescriptorAndValue : public XDisplayItem {
 public:
     struct Options {

@@ -5,7 +5,7 @@
 #include "display/items/XDisplayItemText.h"
 #include "display/layouts/XDisplayLayoutVertical.h"
 
-// A framed heading that opens and closes at a tap. What belongs under it is its owner's to show and hide.
+// A framed heading that opens and closes at a tap. Its owner then shows or hides what belongs under it.
 class XDisplayItemHeading : public XDisplayLayoutVertical {
 public:
     struct Options {
@@ -15,7 +15,7 @@ public:
         Required<bool> isSelected;                                // open
         std::function<void()> onSelectionChange{};                // without it taps do nothing
         std::function<std::string()> tapStringBuilderCallback{};  // what its icon says
-        BorderBox borderBox{.backgroundColor = "ORANGE_LIGHT", .borderColor = "GRAY_DARK", .borderSize = 2};
+        Frame frameStyle{true, {"ORANGE_LIGHT", .6}, {"GRAY_DARK", 2, .6}, {4, 4, 4, 4}};
     };
     explicit XDisplayItemHeading(const Options&);
 
@@ -23,7 +23,7 @@ public:
     void select() { setSelected(true); }
     void unselect() { setSelected(false); }
 
-    // Both begin empty, and take no room then.
+    // An empty text takes no room. At first both are empty.
     void setSplainationText(const std::string& = {}, std::optional<ui::Paint> color = {});
     void setRightText(const std::string& = {});
 

@@ -40,8 +40,7 @@ void XDisplayItemRadioWithDateRange::Bound::set(std::int64_t moment) {
 void XDisplayItemRadioWithDateRange::askFor(Bound& bound) {
     const auto take = [this, &bound](const utilsDate::LocalTime& day) {
         bound.set(utilsDate::momentOf(day));
-        if (const auto later = start_.timeStamp;
-            later > end_.timeStamp) {  // the same days, the other way round
+        if (const auto later = start_.timeStamp; later > end_.timeStamp) {
             start_.set(end_.timeStamp);
             end_.set(later);
         }
@@ -54,7 +53,7 @@ void XDisplayItemRadioWithDateRange::askFor(Bound& bound) {
 
 void XDisplayItemRadioWithDateRange::chosen() {
     select();
-    if (const auto tell = stateChangeCallback_) tell();  // a copy: it may end this row
+    if (const auto tell = stateChangeCallback_) tell();  // a copy, because the call may end this row
 }
 
 void XDisplayItemRadioWithDateRange::turn(bool on) {

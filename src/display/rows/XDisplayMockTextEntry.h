@@ -3,8 +3,8 @@
 #include "display/XDisplayItem.h"
 #include "platform/shapes.h"
 
-// Looks like a text field and only shows a value: its owner opens the editor. Its origin is the middle of its
-// left edge.
+// Looks like a text field but only shows a value. When it is tapped, its owner opens the editor. Its origin
+// is the middle of its left edge.
 class XDisplayMockTextEntry final : public XDisplayItem {
 public:
     struct Options {

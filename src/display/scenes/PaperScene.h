@@ -7,8 +7,7 @@
 #include "display/panels/XDSceneHeader.h"
 #include "platform/screen.h"
 
-// A scene on paper, under a header that leads back and home. Its content goes on `page`, from `contentTop`
-// down.
+// A scene on paper, with a header that leads back and home. Its content is put on `page`, below `contentTop`.
 template <class R>
 class PaperScene : public Screen<R> {
 protected:

@@ -6,7 +6,7 @@
 
 namespace display {
 
-// Sliders under a caption, whose owner hears of them only when the finger has paused.
+// Sliders under a caption. They report a value only when the finger has paused.
 class CaptionedSliders : public XDisplayItem {
 protected:
     struct Plan {
@@ -17,7 +17,7 @@ protected:
 
     void addSlider(double top, const SliderRange&, double value, std::function<void(double position)> moved);
     void setCaption(const std::string&);
-    void reportSoon(std::function<void()>);  // in place of one that still waits
+    void reportSoon(std::function<void()>);  // replaces a report that still waits
 
 private:
     Plan plan_;

@@ -10,7 +10,7 @@ struct SliderRange {
     double limited(double value) const;
     double positionOf(double value) const;
     double valueAt(double position) const;
-    int steps() const;  // that keys take through it: each whole value is one
+    int steps() const;  // the number of key presses from one end to the other
 };
 
 }  // namespace display

@@ -54,7 +54,7 @@ void XDisplayProgress::updateProgress() {
     if (!isBarPausing_) moveBar();
 }
 
-// At most ten times a second, however often the work reports. With nothing to do, all is done.
+// It moves at most ten times a second, however often the work reports. Without work it is full.
 void XDisplayProgress::moveBar() {
     bar_->value(maxValue_ <= 0 ? 1 : std::floor(100. * currentValue_ / maxValue_) / 100);
     isBarBehind_ = false;

@@ -3,7 +3,7 @@
 #include "display/XDisplayItem.h"
 #include "platform/widgets.h"
 
-// A bar on a dark box, under a text that counts the work done. It spans the screen; its owner gives it its y.
+// A progress bar under a text that counts the work done. It is as wide as the screen; its owner sets its y.
 class XDisplayProgress final : public XDisplayItem {
 public:
     struct Options {

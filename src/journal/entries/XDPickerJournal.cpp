@@ -17,14 +17,14 @@ const Uuid& entryOn(const XDPickerItem& card) {
 }  // namespace
 
 XDPickerJournal::XDPickerJournal(const Options& options)
-    : XDPickerVerticalCards(listOf(options, this)),
+    : XDPickerVerticalCards(listOf(options)),
       lastLogEntrySelectedUUID_{
           appLocalPersistence::binPreference(options.ownerUUID, "lastLogEntrySelectedUUID")} {
     if (!options.isReadOnly) selectRemembered();
     isInitialLoad_ = false;
 }
 
-XDPicker::Options XDPickerJournal::listOf(const Options& options, XDPickerJournal* list) {
+XDPicker::Options XDPickerJournal::listOf(const Options& options) {
     XDPickerItem::List cards;
     for (const auto& entry : options.entries)
         cards.push_back(createPickerItem(entry, options.maxWidth, options.isReadOnly));
@@ -34,7 +34,6 @@ XDPicker::Options XDPickerJournal::listOf(const Options& options, XDPickerJourna
             .justify = Justify::Right,
             .itemGap = 6,
             .includeScrollBar = true,
-            .onItemSelectCallback = [list](XDPickerItem& card) { list->itemSelected(card); },
             .onItemReselectCallback = [](XDPickerItem&) { notices().playSound("click"); },
             .noPickerItemsMessage = options.noPickerItemsMessage};
 }

@@ -20,9 +20,9 @@ public:
     void assertNewItem(const Ptr<XLogicLogEntry>&);  // adds it at the top and selects it
 
 private:
-    static XDPicker::Options listOf(const Options&, XDPickerJournal*);
+    static XDPicker::Options listOf(const Options&);
     void selectRemembered();
-    void itemSelected(XDPickerItem&);
+    void itemSelected(XDPickerItem&) override;
 
     const Setting<Uuid> lastLogEntrySelectedUUID_;
     bool isInitialLoad_ = true;

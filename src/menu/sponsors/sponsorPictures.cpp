@@ -26,7 +26,7 @@ bool paintNameplate(ui::Pen& pen, const std::string& name, ui::Size size) {
              .fill = {"WHITE", .6},
              .line = {"DARK_ORANGE", .4},
              .lineWidth = 1});
-    pen.text(words, {.maxLength = room});
+    pen.text(words, room);
     return true;
 }
 

@@ -103,7 +103,7 @@ void write(ui::Pen& pen, const PlacedCell& cell) {
     const double rightmost =
         std::max((width - stroke) / 2, width - stroke - std::max(air, sides / 2) - across / 2);
     text.at = {x + std::min(width / 2 + (x == 0 ? 6 : 1), rightmost), y + height / 2};
-    pen.text(text, {.maxLength = room.w});
+    pen.text(text, room.w);
 }
 
 void paint(ui::Pen& pen, const PlacedCell& cell) {

@@ -18,7 +18,11 @@ Setting<Uuid> lastRelationSelected(const Uuid& coach) {
 }  // namespace
 
 XDPickerArcher::XDPickerArcher(const Options& options)
-    : XDPickerVerticalCards(listOf(options, this)), coachUUID_(*options.coachUUID) {
+    : XDPickerVerticalCards({.maxWidth = options.maxWidth,
+                             .maxHeight = options.maxHeight,
+                             .justify = Justify::Right,
+                             .onItemReselectCallback = [](XDPickerItem&) { notices().playSound("click"); }}),
+      coachUUID_(*options.coachUUID) {
     const double width = maxWidth() - 10;
     const auto unread = unreadMessageCounts();
     const Uuid remembered = lastRelationSelected(coachUUID_).get();
@@ -42,14 +46,6 @@ XDPickerArcher::XDPickerArcher(const Options& options)
         .title = tr("sceneManageArchers_notListed", hidden),
         .text = tr("sceneManageArchers_notListedSplaination")}));
     isInitialLoad_ = false;
-}
-
-XDPicker::Options XDPickerArcher::listOf(const Options& options, XDPickerArcher* list) {
-    return {.maxWidth = options.maxWidth,
-            .maxHeight = options.maxHeight,
-            .justify = Justify::Right,
-            .onItemSelectCallback = [list](XDPickerItem& card) { list->itemSelected(card); },
-            .onItemReselectCallback = [](XDPickerItem&) { notices().playSound("click"); }};
 }
 
 void XDPickerArcher::itemSelected(XDPickerItem& card) {

@@ -13,8 +13,7 @@ public:
     explicit XDPickerArcher(const Options&);
 
 private:
-    static XDPicker::Options listOf(const Options&, XDPickerArcher*);
-    void itemSelected(XDPickerItem&);
+    void itemSelected(XDPickerItem&) override;
 
     const Uuid coachUUID_;
     bool isInitialLoad_ = true;

@@ -6,7 +6,14 @@
 #include "social/messages/XDPickerItemMessage.h"
 
 XDPickerMessages::XDPickerMessages(const Options& options)
-    : XDPickerVerticalCards(listOf(options, this)), userUUID_(*options.userUUID), toUUID_(*options.toUUID) {
+    : XDPickerVerticalCards({.maxWidth = options.maxWidth,
+                             .maxHeight = options.maxHeight,
+                             .justify = Justify::Adaptive,
+                             .itemGap = 6,
+                             .onItemReselectCallback = [](XDPickerItem&) { notices().playSound("click"); },
+                             .noPickerItemsMessage = tr("social_noMessages")}),
+      userUUID_(*options.userUUID),
+      toUUID_(*options.toUUID) {
     for (const auto& message : fetchMessagesBetween(userUUID_, toUUID_))
         insertItem(createPickerItem(message));
     if (!pickerList().empty()) selectItem(*pickerList().back());
@@ -16,16 +23,6 @@ XDPickerMessages::XDPickerMessages(const Options& options)
     cloudClient().setPullCheckFrequencyFast();
     cloudClient().forceCloudPull();
     scope_.keep(Hold(nullptr, [](void*) { cloudClient().setPullCheckFrequencyDefault(); }));
-}
-
-XDPicker::Options XDPickerMessages::listOf(const Options& options, XDPickerMessages* list) {
-    return {.maxWidth = options.maxWidth,
-            .maxHeight = options.maxHeight,
-            .justify = Justify::Adaptive,
-            .itemGap = 6,
-            .onItemSelectCallback = [list](XDPickerItem& card) { list->itemSelected(card); },
-            .onItemReselectCallback = [](XDPickerItem&) { notices().playSound("click"); },
-            .noPickerItemsMessage = tr("social_noMessages")};
 }
 
 Ptr<XDPickerItemMessage> XDPickerMessages::createPickerItem(Ptr<XLogicMessage> message) const {

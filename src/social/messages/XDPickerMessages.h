@@ -19,10 +19,9 @@ public:
     void assertNewItem(const Uuid& message);  // at the end, and selected
 
 private:
-    static XDPicker::Options listOf(const Options&, XDPickerMessages*);
     Ptr<XDPickerItemMessage> createPickerItem(Ptr<XLogicMessage>) const;
 
-    void itemSelected(XDPickerItem&);
+    void itemSelected(XDPickerItem&) override;
     void serverChangeEvent(const RecordChange&);
     bool belongsHere(const Uuid& message) const;
     void showChanges();

@@ -19,7 +19,11 @@ XDPickerItemRelation& relationCard(XDPickerItem& card) {
 }  // namespace
 
 XDPickerUser::XDPickerUser(const Options& options)
-    : XDPickerVerticalCards(listOf(options, this)),
+    : XDPickerVerticalCards({.maxWidth = options.maxWidth,
+                             .maxHeight = options.maxHeight,
+                             .justify = Justify::Right,
+                             .onItemReselectCallback = [](XDPickerItem&) { notices().playSound("click"); },
+                             .noPickerItemsMessage = options.noPickerItemsMessage}),
       user_(options.userUUID),
       type_(options.relationTypeEnum),
       lastSelected_{
@@ -28,15 +32,6 @@ XDPickerUser::XDPickerUser(const Options& options)
     selectRemembered();
     isInitialLoad_ = false;
     recordChanged.connect(scope_, [this](const RecordChange& change) { recordHasChanged(change); });
-}
-
-XDPicker::Options XDPickerUser::listOf(const Options& options, XDPickerUser* list) {
-    return {.maxWidth = options.maxWidth,
-            .maxHeight = options.maxHeight,
-            .justify = Justify::Right,
-            .onItemSelectCallback = [list](XDPickerItem& card) { list->itemSelected(relationCard(card)); },
-            .onItemReselectCallback = [](XDPickerItem&) { notices().playSound("click"); },
-            .noPickerItemsMessage = options.noPickerItemsMessage};
 }
 
 void XDPickerUser::update() {
@@ -67,11 +62,11 @@ void XDPickerUser::selectRemembered() {
         if (relationCard(*card).uuid == remembered) return selectItem(*card);
 }
 
-void XDPickerUser::itemSelected(const XDPickerItemRelation& card) {
+void XDPickerUser::itemSelected(XDPickerItem& card) {
     if (isInitialLoad_) return;
     notices().playSound("click");
     scrollToItemIfNotVisible(card);
-    lastSelected_.set(card.uuid);
+    lastSelected_.set(relationCard(card).uuid);
 }
 
 // The cloud service sends changes in batches, so one update at the end is enough.

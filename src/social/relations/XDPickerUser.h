@@ -21,8 +21,7 @@ public:
     void update();
 
 private:
-    static XDPicker::Options listOf(const Options&, XDPickerUser*);
-    void itemSelected(const XDPickerItemRelation&);
+    void itemSelected(XDPickerItem&) override;
     void selectRemembered();
     void recordHasChanged(const RecordChange&);
 

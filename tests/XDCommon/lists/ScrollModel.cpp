@@ -19,7 +19,7 @@ void comeToRest(ScrollModel& list, double frameMs = 1000. / 60) {
     ASSERT_FALSE(list.isMoving());
 }
 
-// For 100 ms at that speed, towards later cards; then the finger rests.
+// The finger moves for 100 ms at that speed, towards later cards, and then rests.
 void swipe(ScrollModel& list, double speed, double restMs = 0) {
     list.press(250, 0);
     for (int ms = 10; ms <= 100; ms += 10) list.drag(250 - speed * ms, ms);

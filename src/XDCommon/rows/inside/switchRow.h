@@ -10,7 +10,7 @@ inline ui::NodeRef icon(const std::string& path) {  // level with the switch
     return ui::image({.file = {path}, .at = {0, 16, ui::Left}, .size = ui::Size{26, 26}});
 }
 
-inline double titleWidth(const Box& row) {  // without an icon
+inline double titleWidth(const Box& row) {  // if it has no icon
     return row.maxWidth.value_or(ui::screen().width) - 40;
 }
 

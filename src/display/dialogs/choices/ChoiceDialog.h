@@ -5,8 +5,8 @@
 
 namespace display {
 
-// What the dialogs with rows of choices have in common. More rows than the screen is sure to hold always
-// scroll.
+// The base of the dialogs with rows of choices. More than ten rows always scroll, since a small screen might
+// not hold them.
 class ChoiceDialog : public XDisplayBlockingDialog {
 public:
     enum Form { plain, scrolling };
@@ -19,7 +19,7 @@ protected:
     using MakeRows = std::function<Ptr<ChoiceRows>(ChoiceRows::Look)>;
     void addRadios(const MakeRows&);
     void addCheckboxes(const MakeRows&);
-    void addLine(const std::string&);  // where the first row would be
+    void addLine(const std::string&);  // in place of the first row, when there is none
 
     Ptr<ChoiceRows> rows_;
 

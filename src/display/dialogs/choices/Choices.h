@@ -8,8 +8,8 @@
 
 namespace display {
 
-// The values behind choice rows: those of an enumeration, records, or anything else that can be compared and
-// has a `getDisplayString`.
+// The values that choice rows stand for: those of an enumeration, records, or anything else that can be
+// compared and has a `getDisplayString`.
 template <class Choice>
 class Choices {
 public:
@@ -33,7 +33,7 @@ public:
             if (rows_->isOn(row)) chosen.push_back(all_[row]);
         return chosen;
     }
-    std::optional<Choice> one() const {  // while no row is on: the preset one
+    std::optional<Choice> one() const {  // the preset one if no row is on
         for (const std::vector<Choice>& candidates : {several(), preset_})
             if (!candidates.empty()) return candidates.front();
         return {};

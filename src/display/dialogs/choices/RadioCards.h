@@ -9,8 +9,8 @@
 
 namespace display {
 
-// Records to choose one from: a framed list that scrolls, each row with a second line and a picture if it has
-// them. Its origin is its top-left corner.
+// A framed list that scrolls, to choose one of several records from. A row may have a second line and a
+// picture. Its origin is its top-left corner.
 class RadioCards final : public XD {
 public:
     struct Row {

@@ -3,7 +3,7 @@
 #include "display/dialogs/choices/ChoiceDialog.h"
 #include "display/dialogs/choices/Choices.h"
 
-// Asks for any number of choices. When it scrolls, two buttons tick and untick them all.
+// Asks for any number of choices. If they scroll, two buttons tick and untick all of them.
 template <class Choice, display::ChoiceDialog::Form form = display::ChoiceDialog::plain>
 class XDisplayBlockingDialogCheckboxChoices final : public display::ChoiceDialog {
 public:

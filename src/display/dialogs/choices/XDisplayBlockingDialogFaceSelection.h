@@ -7,14 +7,14 @@
 
 class XLogicFace;
 
-// Asks for one of some faces. Those of one type that follow each other stand under one heading and picture.
+// Asks for one of several faces. Faces of one type that follow each other share a heading and a picture.
 class XDisplayBlockingDialogFaceSelection final : public XDisplayBlockingDialog {
 public:
     struct Options {
         std::string title{};
         std::vector<Ptr<XLogicFace>> choices;
         Ptr<XLogicFace> currentChoice{};
-        Handler<const Ptr<XLogicFace>&> callOnOk{};  // nullptr: none was given or pressed
+        Handler<const Ptr<XLogicFace>&> callOnOk{};  // nullptr: nothing was chosen
         Handler<> callOnCancel{};
         bool showCloseButton = false;
     };
@@ -26,6 +26,6 @@ private:
     double addGroup(ui::Group& list, std::span<const Ptr<XLogicFace>>, double top);  // gives its bottom
     void addRow(ui::Group& list, const Ptr<XLogicFace>&, double top);
 
-    std::optional<Uuid> selected_;  // not the record: the dialog outlives a suspend
-    double currentTop_ = 0;         // of the row that it opens on
+    std::optional<Uuid> selected_;  // no record: a suspend of the app ends those
+    double currentTop_ = 0;         // of the row that is selected at first
 };

@@ -3,7 +3,7 @@
 #include "display/dialogs/choices/ChoiceDialog.h"
 #include "display/dialogs/choices/Choices.h"
 
-// Asks for one of some choices.
+// Asks for one of several choices.
 //
 //     nav().popup<XDisplayBlockingDialogRadioChoice<XEnumGender>>(scope_,
 //         {.title = title, .choices = all, .currentChoice = gender, .callOnOk = [](auto chosen) { … }});
@@ -13,7 +13,7 @@ public:
     struct Options {
         std::string title{};
         std::vector<Choice> choices;
-        std::string emptyText{};  // shown while there are none
+        std::string emptyText{};  // shown if there are no choices
         std::optional<Choice> currentChoice{};
         Handler<const std::optional<Choice>&> callOnOk{};
         Handler<> callOnCancel{};

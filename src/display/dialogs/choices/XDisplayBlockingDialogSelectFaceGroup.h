@@ -11,7 +11,7 @@ class RadioCards;
 
 class XLogicFaceGroup;
 
-// Asks for one of some face groups. With counts, only for one that has been shot on.
+// Asks for one of several face groups. If counts are given, only groups that have been shot on are offered.
 class XDisplayBlockingDialogSelectFaceGroup final : public XDisplayBlockingDialog {
 public:
     struct Count {
@@ -23,7 +23,7 @@ public:
         std::vector<Ptr<XLogicFaceGroup>> choices;
         Ptr<XLogicFaceGroup> currentChoice{};
         std::optional<CountMap> countMap{};
-        Handler<const Ptr<XLogicFaceGroup>&> callOnOk{};  // nullptr: none was given or pressed
+        Handler<const Ptr<XLogicFaceGroup>&> callOnOk{};  // nullptr: nothing was chosen
         Handler<> callOnCancel{};
         bool showCloseButton = false;
     };

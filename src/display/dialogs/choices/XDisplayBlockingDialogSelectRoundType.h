@@ -19,8 +19,8 @@ public:
     };
     struct Options {
         std::string title{};
-        std::map<Uuid, Count> choices;                    // by round type; those missing here get no row
-        Handler<const Ptr<XLogicRoundType>&> callOnOk{};  // nullptr: none was pressed
+        std::map<Uuid, Count> choices;                    // by round type; the others get no row
+        Handler<const Ptr<XLogicRoundType>&> callOnOk{};  // nullptr: nothing was chosen
         Handler<> callOnCancel{};
         bool showCloseButton = false;
     };

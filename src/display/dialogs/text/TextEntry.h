@@ -5,7 +5,7 @@
 #include "XDCommon/XD.h"
 #include "platform/widgets.h"
 
-// A text input on a grey backing, which says so when there is no room for what is typed. Its origin is its
+// A text input on a grey plate. It warns when the text becomes longer than allowed. Its origin is its
 // top-left corner.
 class TextEntry final : public XD {
 public:
@@ -17,9 +17,9 @@ public:
         bool isProposal = false;                 // the text gives way to what is typed
         std::optional<std::size_t> maxLength{};  // in bytes
         ui::Keyboard inputType = ui::Keyboard::Default;
-        std::function<void()> onReturn{};                    // in place of the way to the next one, or of OK
+        std::function<void()> onReturn{};                    // else Return leads to the next input, or to OK
         std::function<void()> onBegan{}, onEnded{};          // of editing
-        std::function<void(const std::string&)> onChange{};  // by the archer: all that it holds
+        std::function<void(const std::string&)> onChange{};  // gets the whole text when the archer changes it
         std::string backing = "GRAY";
     };
     explicit TextEntry(const Options&);

@@ -10,7 +10,7 @@ public:
     };
     struct Options {
         std::string title{}, name{}, description{};
-        bool isNameProposed = false;                     // then it gives way to what is typed
+        bool isNameProposed = false;                     // the name gives way to what is typed
         ui::Keyboard inputType = ui::Keyboard::Default;  // of the name
         Handler<const Texts&> callOnOk{};
         Handler<> callOnCancel{};

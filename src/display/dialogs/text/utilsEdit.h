@@ -16,18 +16,18 @@ struct Field {
     std::size_t maxLength = ::validate::maxLengthName;
     ui::Keyboard inputType = ui::Keyboard::Default;
     Required<std::function<void(const std::string&)>> callback;  // with the accepted text, trimmed
-    // What is wrong with the text, if anything.
+    // Says what is wrong with the text, if anything.
     std::function<std::optional<std::string>(const std::string&)> validate{};
     bool emptyOk = false;
-    const char* emptyKey = "sceneEventConfigNameNotEmpty";  // what it says to an empty text otherwise
+    const char* emptyKey = "sceneEventConfigNameNotEmpty";  // the alert for an empty text
 };
 
-// Opens a dialog for one line of text. What it refuses it tells in an alert, and stays open.
+// Opens a dialog for one line of text. If it refuses the text, an alert says why, and the dialog stays open.
 void editField(Scope& owner, Field);
 
-// The same for another name of what is called `value` on the screen. Left as it is, it is neither checked nor
-// stored: that may be in English, or none at all. A name that the app has proposed gives way to what is
-// typed.
+// The same for a name. If it is left as it is, it is neither checked nor stored, because what is stored may
+// be empty or in English while the screen shows a translation. A name that the app has proposed gives way to
+// what is typed.
 void editName(Scope& owner, Field);
 
 std::optional<std::string> objectionToEmail(const std::string&);  // a `validate` for an address

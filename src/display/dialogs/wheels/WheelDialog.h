@@ -5,7 +5,7 @@
 
 namespace display {
 
-// What the dialogs for a date, a time and a value have in common.
+// The base of the dialogs with wheels: for a date, a time or a value.
 class WheelDialog : public XDisplayBlockingDialog {
 public:
     static constexpr double fontSize = 18;

@@ -28,7 +28,7 @@ int lastDayOf(int year, int month) {
     return int(unsigned((std::chrono::year(year) / month / std::chrono::last).day()));
 }
 
-// A damaged date must not make a wheel of millions of rows.
+// A damaged date must not give a wheel with millions of rows.
 int fourDigits(int year) {
     return std::clamp(year, 1, 9999);
 }

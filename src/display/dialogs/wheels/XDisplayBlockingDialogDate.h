@@ -8,7 +8,7 @@ class XDisplayBlockingDialogDate final : public display::WheelDialog {
 public:
     struct Options {
         std::string title{};
-        std::optional<utilsDate::LocalTime> dateValue{};  // none: 15 June 1980, or of the first year
+        std::optional<utilsDate::LocalTime> dateValue{};  // none: 15 June 1980, or 15 June of the first year
         int minYear = 2000;
         Handler<const utilsDate::LocalTime&> callOnOk{};
         Handler<> callOnCancel{};
@@ -16,7 +16,7 @@ public:
     };
     explicit XDisplayBlockingDialogDate(const Options&);
 
-    // `dateValue` itself if its day has stayed; another day comes with the present time of day.
+    // `dateValue` itself if the day is the same, else that day at the present time.
     utilsDate::LocalTime getDate() const;
 
 private:

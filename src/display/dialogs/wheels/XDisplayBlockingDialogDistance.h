@@ -9,14 +9,14 @@ class XDisplayBlockingDialogDistance final : public display::WheelDialog {
 public:
     struct Options {
         std::string title{};
-        Ptr<XLogicDistance> distance{};  // to start from; none: 40 meters
+        Ptr<XLogicDistance> distance{};  // the one shown first; none: 40 meters
         Handler<const Ptr<XLogicDistance>&> callOnOk{};
         Handler<> callOnCancel{};
         bool showCloseButton = false;
     };
     explicit XDisplayBlockingDialogDistance(const Options&);
 
-    Ptr<XLogicDistance> getDistance() const;  // a stored, fixed one
+    Ptr<XLogicDistance> getDistance() const;  // the record of a fixed distance, already stored
 
 private:
     static std::vector<ui::Column> columnsAt(const XLogicDistance*);

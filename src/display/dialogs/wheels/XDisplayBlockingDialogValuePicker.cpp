@@ -10,9 +10,10 @@ namespace {
 
 constexpr double usualWidth = 140, greatestWidth = 320, margins = 20;  // of the column
 
-// The wheel squeezes a long label and sets it smaller. What would not fit even at `leastSize` is cut.
+// The wheel makes a long label narrower and smaller. A label that does not fit even at `leastSize` is cut.
 std::string labelOf(const std::string& choice) {
-    constexpr double leastSize = 14;  // the dialog and the curve of the wheel take a third of it
+    constexpr double leastSize =
+        14;  // it looks like 9, since the dialog and the curve of the wheel shrink it
     const auto label =
         ui::text({.text = oneLine(choice), .font = BoldFontName, .fontSize = smallestFontSize});
     squeeze(*label, (greatestWidth - margins) * smallestFontSize / leastSize, {.isName = true});

@@ -15,5 +15,5 @@ public:
     };
     explicit XDisplayBlockingDialogValuePicker(const Options&);
 
-    int getChoice() const { return row(0); }  // from 1; 0: there are no choices
+    int getChoice() const { return row(0); }  // counts from 1; 0: there are no choices
 };

@@ -113,11 +113,6 @@ void TableView::rows(std::vector<Row> rows) {
     rows_->replace(std::move(rows));
 }
 
-Group* TableView::rowGroup(int row) {
-    const auto shown = rows_->shown.find(row);
-    return shown == rows_->shown.end() ? nullptr : shown->second.content.get();
-}
-
 std::shared_ptr<TableView> tableView(TableOptions options) {
     return std::make_shared<TableView>(std::move(options));
 }
