@@ -9,7 +9,6 @@
 struct Literal {
     std::string text;  // as written
     std::string call;  // "tr" for both of `tr(won ? "a" : "b", n)`; empty unless it is a whole first argument
-    std::string taker;  // what gets it first: "fill" in `.fill = "a"`, `fill({"a", .5})` and `fill{"a"}`
 };
 std::vector<Literal> literalsIn(std::string_view source);  // not those in comments
 

@@ -12,7 +12,7 @@ class XDButton final : public XD {
 public:
     struct Overrides {
         std::optional<double> size{};
-        std::string color{};
+        ui::Color color{};
         std::optional<ButtonShape> shape{};
         std::string caption{};  // in place of its usual name
         bool showCaption = false;
@@ -24,7 +24,7 @@ public:
         Box box{};
         Required<ReleaseAction> onReleaseCallback;
         double size = 32;
-        std::string color = "GREEN";
+        ui::Color color = "GREEN";
         ButtonShape shape = ButtonShape::RRECT;
         std::string imagePath{}, caption{};
         bool showCaption = false;  // else a mouse that rests on it is told

@@ -1,8 +1,10 @@
 #pragma once
 
+#include "platform/Paint.h"
+
 // How every tab looks. The chosen one is the strongest; both can be read in the sun.
 struct TabLook {
-    const char *title, *plate, *outline;
+    ui::Color title, plate, outline;
     double plateAlpha, outlineWidth;
 };
 constexpr TabLook tabLook(bool isChosen) {

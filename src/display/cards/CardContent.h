@@ -26,7 +26,8 @@ struct CardContent {
     struct Line {
         std::string text;  // empty: the line is left out
         double fontSize = 12;
-        std::string font = NormalFontName, color = "BLACK";
+        std::string font = NormalFontName;
+        ui::Color color = "BLACK";
         std::string lead{};         // before it, bold and black: "Match: "
         bool isParagraph = false;   // a comment: it keeps its size and its line breaks, and wraps
         std::vector<Icon> icons{};  // small ones, right behind it; not for a paragraph
@@ -47,7 +48,8 @@ struct CardContent {
     bool operator==(const CardContent&) const = default;
 
     std::vector<Line> heading{};
-    std::string date{}, dateColor = "BLACK";
+    std::string date{};
+    ui::Color dateColor = "BLACK";
     std::vector<Part> side{};  // one below the other
     std::vector<Line> lines{};
     std::optional<Part> picture{};

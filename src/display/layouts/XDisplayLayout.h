@@ -2,17 +2,17 @@
 
 #include "XDCommon/layouts/XDLayout.h"
 
-// The border box of a display layout, by colour names. Without any it has none.
+// The border box of a display layout, by its colours. Without any it has none.
 struct BorderBox {
     static constexpr double alpha = .6;
 
-    std::string backgroundColor{};
+    ui::Color backgroundColor{};
     double backgroundAlpha = alpha;
-    std::string borderColor{};
+    ui::Color borderColor{};
     double borderAlpha = alpha, borderSize = 1;
     bool createBorderBox = false;  // without colours: black on white
 
-    Frame frame() const;  // valid as long as this is
+    Frame frame() const;
 };
 
 // Paddings and a border box around items that stand where they are put.

@@ -24,7 +24,7 @@ public:
     void unselect() { setSelected(false); }
 
     // Both begin empty, and take no room then.
-    void setSplainationText(const std::string& = {}, std::optional<ui::Paint> color = {});
+    void setSplainationText(const std::string& = {}, ui::Color = {});
     void setRightText(const std::string& = {});
 
 private:

@@ -15,7 +15,8 @@ public:
         bool textClickable = true, showLock = false;
 
         double buttonSize = 40;
-        std::string buttonColor{}, buttonImage{};
+        ui::Color buttonColor{};
+        std::string buttonImage{};
         std::optional<int> number{};
         double descriptionFontSize = 13, data2FontSize = 12;
         std::string text2FontName = ItalicFontName;

@@ -20,7 +20,7 @@ public:
         std::function<void()> onReturn{};                    // in place of the way to the next one, or of OK
         std::function<void()> onBegan{}, onEnded{};          // of editing
         std::function<void(const std::string&)> onChange{};  // by the archer: all that it holds
-        std::string backing = "GRAY";
+        ui::Color backing = "GRAY";
     };
     explicit TextEntry(const Options&);
 
