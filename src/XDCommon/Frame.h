@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string_view>
-
 #include "platform/Node.h"
 
 namespace toolkit {
@@ -12,21 +10,21 @@ struct Padding {
 
 }  // namespace toolkit
 
-// The look of a layout or a list: a box behind its content, and the room between the two. Colours are names;
-// without one, the part is not drawn.
+// The look of a layout or a list: a box behind its content, and the room between the two. What has no
+// colour is not drawn.
 struct Frame {
     bool isRounded = false;
     struct Fill {
-        std::string_view color{};
+        ui::Color color{};
         double alpha = 1;
     } fill{};
     struct Line {
-        std::string_view color{};
+        ui::Color color{};
         double width = 0, alpha = 1;
     } line{};
     toolkit::Padding padding{};
 
-    bool hasBox() const { return !fill.color.empty() || !line.color.empty(); }
+    bool hasBox() const { return fill.color || line.color; }
     ui::Paint linePaint() const;
     ui::NodeRef box(ui::Size = {}) const;  // its top-left corner at the origin
 };

@@ -2,10 +2,10 @@
 
 #include "XDCommon/Frame.h"
 
-// How a card looks, by whether it is selected. Colours are names; a border of size 0 is not drawn.
+// How a card looks, by whether it is selected. A border of size 0 is not drawn.
 struct CardStyle {
     struct Look {
-        const char *backgroundColor, *borderColor;
+        ui::Color backgroundColor, borderColor;
         double borderSize;
     };
     Look unselected, selected;
@@ -48,12 +48,12 @@ inline constexpr Frame
     cwidgetArcherStats      {false, {"WHITE", .2},         {"BLACK", 2, .2},       {2, 0, 2, 0}},
     pickerDefault           {false, {"LIGHT_YELLOW", .8},  {"GRAY_MEDIUM", 1, 1},  {2, 0, 2, 0}},
     pickerCards             {false, {"LIGHT_YELLOW", .01}, {"GRAY_MEDIUM", 1, 1},  {2, 0, 4, 0}},
-    layoutDefault           {false, {"", 1},               {"", 0, 1},             {0, 0, 0, 0}},
-    pickerItemReport        {false, {"", 1},               {"", 0, 1},             {0, 0, 2, 0}},
-    layoutDefaultPadded     {false, {"", 1},               {"", 0, 1},             {2, 2, 2, 2}},
+    layoutDefault           {false, {},                    {},                     {0, 0, 0, 0}},
+    pickerItemReport        {false, {},                    {},                     {0, 0, 2, 0}},
+    layoutDefaultPadded     {false, {},                    {},                     {2, 2, 2, 2}},
     layoutRoundScoringStyle {true,  {"GRAY", .5},          {"BLACK", 1, .9},       {2, 2, 2, 0}},
     buttonBoxStyle          {true,  {"BLACK", .02},        {"BLACK", 2, .05},      {4, 4, 2, 2}},
-    scrollViewInternal      {false, {"", 1},               {"", 0, 1},             {4, 4, 4, 0}},
+    scrollViewInternal      {false, {},                    {},                     {4, 4, 4, 0}},
     testLayout              {true,  {"RED_LIGHT", .3},     {"BLACK", 2, 1},        {4, 4, 0, 0}},
     transparent             {true,  {"WHITE", 0},          {"WHITE", 0, 0},        {0, 0, 0, 0}},
     titleBox                {true,  {"GRAY_LIGHT", .4},    {"DARK_ORANGE", 1, .9}, {8, 8, 8, 8}},

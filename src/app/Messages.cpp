@@ -112,7 +112,7 @@ void Messages::setTextMessage(std::string text, bool isWarning) {
     if (UtilsSplashScreen::orNone()) splash().setTextMessage(text, isWarning);
 }
 
-void Messages::playSound(std::string_view name) {
+void Messages::playSound(SoundName name) {
     if (XLogicSound::orNone()) sounds().playSound(name);
 }
 

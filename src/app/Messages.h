@@ -38,7 +38,7 @@ public:
     bool isRecovering() const { return recovery_ != nullptr; }  // only closing the app is left
 
     void setTextMessage(std::string text, bool isWarning = false) override;
-    void playSound(std::string_view name) override;
+    void playSound(SoundName) override;
     void doExitApp() override;
 
 private:

@@ -34,7 +34,7 @@ Toast::Toast(const Options& options) {
     add(ui::box({.at = {0, 0, ui::Top},
                  .size = {width, aboveText + message->size().h + belowText},
                  .corner = 3,
-                 .fill = options.isWarning ? "RED_DARK" : "GRAY_DARK",
+                 .fill = options.isWarning ? "RED_DARK" : ui::Color("GRAY_DARK"),
                  .line = "BLACK",
                  .lineWidth = 2}));
     add(message);

@@ -31,7 +31,7 @@ void UtilsSplashScreen::setTextMessage(const std::string& textMessage, bool isWa
                                 .color = "WHITE"});
     message_->add(ui::box({.at = screenCentre(),
                            .size = {text->size().w + 10, text->size().h + 10},
-                           .fill = {isWarning ? "RED_DARK" : "BLACK", .8},
+                           .fill = {isWarning ? "RED_DARK" : ui::Color("BLACK"), .8},
                            .line = "GRAY",
                            .lineWidth = 1}));
     message_->add(text);

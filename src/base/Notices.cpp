@@ -15,7 +15,7 @@ struct LoggedNotices final : Notices {
         logAlways("Nobody to ask: " + title + ": " + text);
     }
     void setTextMessage(std::string text, bool) override { logAlways(text); }
-    void playSound(std::string_view) override {}
+    void playSound(SoundName) override {}
     void doExitApp() override { logAlways("Nobody to end the app"); }
 };
 

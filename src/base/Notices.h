@@ -2,10 +2,10 @@
 
 #include <functional>
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "base/Scope.h"
+#include "base/SoundName.h"
 
 // How records and rules, which know no screen, tell the archer something. `app` implements it; until that is
 // set, messages go to the log.
@@ -18,7 +18,7 @@ struct Notices {
     virtual void ask(Scope& owner, std::string title, std::string text, std::vector<std::string> buttons,
                      std::function<void(int button)> answer, int usual = 1) = 0;
     virtual void setTextMessage(std::string text, bool isWarning = false) = 0;  // line on the splash screen
-    virtual void playSound(std::string_view name) = 0;
+    virtual void playSound(SoundName) = 0;
     virtual void doExitApp() = 0;
     virtual ~Notices() = default;
 };

@@ -133,7 +133,7 @@ void XDisplayCloudStatus::setDisconnectedVisibility(bool isVisible) {
     disconnected_->visible(isVisible);
     if (!isVisible && unavailable_->visible()) return;
     setStatus(isVisible ? "xdCloudStatus_notConnectedToAccount" : "xdCloudStatus_serverAvailable");
-    cloud_->fill(isVisible ? "ORANGE" : "GREEN");
+    cloud_->fill(isVisible ? "ORANGE" : ui::Color("GREEN"));
     showExchange(!isVisible);
 }
 

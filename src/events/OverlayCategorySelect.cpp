@@ -8,7 +8,8 @@ namespace {
 
 struct CategoryButton {
     XEnumCategoryType category;
-    const char *color, *icon;
+    ui::Color color;
+    const char* icon;
 };
 constexpr CategoryButton categoryButtons[] = {
     {XEnumCategoryType::TARGET, "BUTTON_BGCOLOR_DGREEN", "qelIcons/archeryTarget"},

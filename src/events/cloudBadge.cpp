@@ -41,7 +41,7 @@ public:
         const bool isOurs = event_.lock() == EventLock::Open;
         isOurs ? cloud->enableUpload() : cloud->disableUpload();
         cloud->enableDownload();
-        cloud->setCloudColor(isOurs ? "GREEN" : event_.lockedToDeviceUUID ? "ORANGE" : "YELLOW");
+        cloud->setCloudColor(isOurs ? "GREEN" : event_.lockedToDeviceUUID ? "ORANGE" : ui::Color("YELLOW"));
         onTouch([](const ui::Touch&) { return true; });
         onTap([this](const ui::Tap& tap) {
             tap.count == 1 ? explain() : askForLock();

@@ -87,7 +87,8 @@ void openAcademy(Scope&) {
 
 struct Button {
     int row;
-    const char *name, *color;  // in the catalogue of buttons
+    const char* name;  // in the catalogue of buttons
+    ui::Color color;   // none: that of the catalogue
     const char* captionKey;
     void (*action)(Scope& menu);
     bool (*isOffered)() = [] { return true; };
@@ -95,20 +96,20 @@ struct Button {
 // clang-format off
 constexpr Button buttons[] = {
     {1, "SHOOT",         "QEL_GREEN",  "shoot",                         shoot},
-    {1, "FAVORITE_PLUS", "",           "sceneFavoritesTitle",           shootFavorite},
-    {1, "BLANKBALE",     "",           "unscoredShotsTaken",            gotoUnscoredShots, isForArchers},
+    {1, "FAVORITE_PLUS", {},           "sceneFavoritesTitle",           shootFavorite},
+    {1, "BLANKBALE",     {},           "unscoredShotsTaken",            gotoUnscoredShots, isForArchers},
 
     {2, "ANALYSIS",      "QEL_ORANGE", "analysis",                      openAnalysis},
     {2, "SUMMARY",       "QEL_ORANGE", "recentActivityTitle",           showRecentActivity, utilsCloudState::hasService},
     {2, "GALLERY",       "QEL_ORANGE", "media",                         openGallery},
     {2, "STOPWATCH",     "QEL_ORANGE", "timer",                         gotoTimer},
-    {2, "EXPERIMENTS",   "",           "button_experiments",            gotoExperiments, gShowDebugging},
+    {2, "EXPERIMENTS",   {},           "button_experiments",            gotoExperiments, gShowDebugging},
 
     {3, "COACH",         "QEL_GREEN",  "sceneCloudManageCoaches_title", showCoaches, isForArchers},
     {3, "ARCHERS",       "QEL_GREEN",  "sceneCloudManageFriends_title", showArchers, isForArchers},
     {3, "ARCHERS",       "QEL_GREEN",  "sceneCloudManageArchers_title", showArchers, isForCoaches},
-    {3, "LEARNING",      "",           "academy_Title",                 openAcademy, gShowQELAcadamy},
-    {3, "NOTIFICATIONS", "",           "notifications",                 showNotifications},
+    {3, "LEARNING",      {},           "academy_Title",                 openAcademy, gShowQELAcadamy},
+    {3, "NOTIFICATIONS", {},           "notifications",                 showNotifications},
 };
 // clang-format on
 

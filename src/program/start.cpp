@@ -10,7 +10,6 @@
 #include "app/XLogicSound.h"
 #include "app/backKey.h"
 #include "app/language.h"
-#include "app/look/appColors.h"
 #include "app/look/appPictures.h"
 #include "base/Loop.h"
 #include "base/Run.h"
@@ -109,7 +108,6 @@ struct App {
 }  // namespace
 
 std::shared_ptr<void> startArcher(const StartOptions& options) {
-    appColors::install();
     appPictures::install();
     facePictures::install();
     const auto app = std::make_shared<App>();

@@ -19,8 +19,8 @@ namespace {
 
 constexpr double margin = 10, buttonSize = 40, rowPitch = 50, captionLeft = margin + rowPitch;
 
-const char* colorOf(std::string_view button) {  // green starts something, orange shows results
-    return button == "ARROW_RIGHT" ? "QEL_GREEN" : button == "BACK" ? "GRAY" : "QEL_ORANGE";
+ui::Color colorOf(std::string_view button) {  // green starts something, orange shows results
+    return button == "ARROW_RIGHT" ? "QEL_GREEN" : button == "BACK" ? "GRAY" : ui::Color("QEL_ORANGE");
 }
 
 }  // namespace
@@ -57,7 +57,7 @@ void XDisplayEndOfEndSetOptions::addResult(const XLogicSet& set) {
     const Verdict verdict = set.fetchMatchSummary();
     if (!verdict.isDecided()) return;
 
-    const auto write = [this](const std::string& text, double y, double fontSize, const char* color) {
+    const auto write = [this](const std::string& text, double y, double fontSize, ui::Color color) {
         squeeze(*content_->add(ui::text({.text = text,
                                          .at = {width_ / 2, y, ui::Top},
                                          .font = BoldFontName,

@@ -40,9 +40,9 @@ protected:
     static QColor colorAt(ui::Point at) {
         return ui::Stage::get().drawn({at.x - .25, at.y - .25, .5, .5}, 4).pixelColor(0, 0);
     }
-    static bool hasDot(ui::Point at, const std::string& color = "SHOT_COLOR_GREEN") {
+    static bool hasDot(ui::Point at, ui::Color color = "SHOT_COLOR_GREEN") {
         const QColor seen = colorAt(at);
-        const ui::Rgba dot = appColors::getColor(color);
+        const ui::Rgba dot = *color;
         return std::hypot(seen.redF() - dot.r, seen.greenF() - dot.g, seen.blueF() - dot.b) <
                .15;  // dots are slightly transparent
     }

@@ -86,7 +86,7 @@ struct Sounds final : Notices {
     void ask(Scope&, std::string, std::string, std::vector<std::string>, std::function<void(int)>,
              int) override {}
     void setTextMessage(std::string, bool) override {}
-    void playSound(std::string_view name) override { played.emplace_back(name); }
+    void playSound(SoundName name) override { played.emplace_back(name); }
     void doExitApp() override {}
     std::vector<std::string> played;
 };

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "app/UtilsSplashScreen.h"
-#include "app/look/appColors.h"
 #include "app/look/appPictures.h"
 #include "app/look/covers.h"
 #include "base/storage/BuildSettings.h"
@@ -14,7 +13,6 @@ struct Shown : Handset {
     explicit Shown(StartOptions options = {}) : Handset(options) {
         test::program([](const StartOptions&) { return nullptr; });
         start();
-        appColors::install();
         appPictures::install();
         build.emplace(options.services);
         translator.emplace(options.language.value_or("en"));

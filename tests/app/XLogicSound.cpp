@@ -39,7 +39,7 @@ TEST_F(Playing, FollowTheArchersStyleAndVolume) {
     struct Case {
         SoundStyle style;
         int volume;
-        const char* name;
+        SoundName name;
         std::vector<std::string> heard;
     };
     // clang-format off
@@ -50,7 +50,6 @@ TEST_F(Playing, FollowTheArchersStyleAndVolume) {
         {Full,   100, "arrowRelease",   {"arrowReleaseFull 100%"}},
         {Simple, 1,   "arrowRelease",   {"arrowReleaseSimple 1%"}},
         {Full,   66,  "badMove",        {"badMove 66%"}},
-        {Full,   66,  "no such effect", {"click 66%"}},
         {Full,   50,  "newItem",        {"newItemFull 10%"}},
         {Simple, 50,  "newItem",        {"click 50%"}},
         {Full,   66,  "windowShrink",   {"openOverlaySceneFull 66%"}},
@@ -62,7 +61,7 @@ TEST_F(Playing, FollowTheArchersStyleAndVolume) {
         sharedSettings::effectMode.set(c.style);
         sharedSettings::effectsVolume.set(c.volume);
         sounds().playSound(c.name);
-        EXPECT_EQ(heard(), c.heard) << c.name;
+        EXPECT_EQ(heard(), c.heard) << std::string_view(c.name);
     }
 }
 

@@ -7,11 +7,9 @@
 
 using testing::FieldsAre;
 
-TEST(AppColors, NamesArePaintsWithTheirOwnOpacityOrAGivenOne) {
-    PlainRun run;
-    appColors::install();
+TEST(AppColors, HaveTheirOwnOpacityOrAGivenOne) {
     struct Case {
-        std::string name;
+        const char* name;
         std::optional<double> alpha;
         ui::Rgba color;
     };
@@ -20,21 +18,21 @@ TEST(AppColors, NamesArePaintsWithTheirOwnOpacityOrAGivenOne) {
           Case{"TRANSPARENT", 1, {1, 1, 1, 1}}, Case{"TABLE_BLANK_BORDER", {}, {.5, .25, .125, .6}},
           Case{"CARD_SELECTED", .1, {.75, 1, .75, .1}}, Case{"SPLAINATION_COLOR", {}, {.25, .125, .0625, 1}},
           Case{"shotColor1", {}, {138 / 255., 1, 232 / 255., 1}},
-          Case{"shotColor24", {}, {49 / 255., 130 / 255., 189 / 255., 1}}}) {
-        const auto isColor = FieldsAre(c.color.r, c.color.g, c.color.b, c.color.a);
-        EXPECT_THAT(appColors::getColor(c.name, c.alpha), isColor) << c.name;
-        EXPECT_THAT(std::get<ui::Rgba>(ui::Paint(c.name, c.alpha)), isColor) << c.name;
-    }
+          Case{"shotColor24", {}, {49 / 255., 130 / 255., 189 / 255., 1}}})
+        EXPECT_EQ(appColors::getColor(c.name, c.alpha), c.color) << c.name;
+
+    const auto alphaOf = [](const ui::Paint& paint) { return std::get<ui::Rgba>(paint).a; };
+    EXPECT_EQ(alphaOf("CARD_SELECTED"), .8);
+    EXPECT_EQ(alphaOf({"CARD_SELECTED", .1}), .1);
+    EXPECT_EQ(alphaOf({ui::Color(), .1}), 0);
 }
 
 TEST(AppColors, AnUnknownNameStopsOnlyADebugRun) {
-    appColors::install();
     {
         PlainRun release;
         EXPECT_THAT(appColors::getColor("gray_dark", .3), FieldsAre(.75, .75, .75, .3));
     }
     PlainRun debug({.debug = true});
-    EXPECT_THAT(std::get<ui::Rgba>(ui::Paint("MAUVE")), FieldsAre(0, 0, 0, 1));
     EXPECT_THAT([] { appColors::getColor("MAUVE"); },
                 testing::ThrowsMessage<Error>(testing::EndsWith(": MAUVE")));
 }

@@ -53,7 +53,6 @@ void dragOverFace(benchmark::State& state) {
     Application::withoutDisplay();
     PlainRun run;
     ui::Stage stage({320, 480}, 3);
-    appColors::install();
     facePictures::install();
     ui::Group& scene = stage.layer(ui::Layer::Scene);
     scene.add(ui::box({.at = {0, 0, ui::TopLeft}, .size = {320, 480}}));

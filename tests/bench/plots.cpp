@@ -31,7 +31,6 @@ BENCHMARK(findGroups)->Unit(benchmark::kMillisecond);
 void firstPlotFrame(benchmark::State& state) {
     Application::withoutDisplay();
     const DatabaseRun run;
-    appColors::install();
     const XDisplayAnalysisFacePlot::Options options{
         .shotData1 = season(1.5), .pixelDiameter = 300, .isZoomable = true, .doClusterAnalysis = true};
     for (auto _ : state) {

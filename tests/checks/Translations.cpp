@@ -79,7 +79,7 @@ std::set<std::string> usedKeys(const Translations& all, const Texts& english, Fa
     for (const std::string& key : used)
         if (!english.contains(key)) faults.push_back("no text for the computed key " + key);
     for (const auto& [path, source] : all.sources)
-        for (const auto& [key, call, taker] : literalsIn(source)) {
+        for (const auto& [key, call] : literalsIn(source)) {
             used.insert(key);
             if (call != "tr" && call != "trList") continue;
             if (!english.contains(key))

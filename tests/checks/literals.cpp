@@ -54,26 +54,16 @@ std::vector<Text> tokensOf(Text source) {
 std::vector<Literal> literalsIn(Text source) {
     const std::vector<Text> tokens = tokensOf(source);
     std::vector<Literal> literals;
-    std::vector<Text> calls{""};   // one for each open bracket; empty once its first argument is over
-    std::vector<Text> takers{""};  // the same, also for braces and assignments
+    std::vector<Text> calls{""};  // one for each open bracket; empty once its first argument is over
     for (std::size_t i = 1; i + 1 < tokens.size(); ++i) {
         const Text before = tokens[i - 1], token = tokens[i], after = tokens[i + 1];
         if (token == "(") calls.push_back(before);
         if (token == ")" && calls.size() > 1) calls.pop_back();
         if (token == ",") calls.back() = "";
-
-        if (isOneOf(token, "({")) takers.push_back(isOneOf(before, "=(?:") ? takers.back() : before);
-        if (isOneOf(token, ")}") && takers.size() > 1) takers.pop_back();
-        if (isOneOf(token, ",;")) takers.back() = "";
-        if (token == "=" && after != "=" && !isOneOf(before, "=!<>")) takers.back() = before;
-
         if (!token.starts_with('"')) continue;
         const bool isWhole = isOneOf(before, "(?:") && isOneOf(after, "),:");
-        const bool isCompared = before == "=" && i > 1 && isOneOf(tokens[i - 2], "=!");
-        const bool isTaken = isOneOf(before, "({=?:") && isOneOf(after, ")},:;") && !isCompared;
-        literals.push_back({std::string(token.substr(1, token.size() - 2)),
-                            std::string(isWhole ? calls.back() : ""),
-                            std::string(isTaken ? takers.back() : "")});
+        literals.push_back(
+            {std::string(token.substr(1, token.size() - 2)), std::string(isWhole ? calls.back() : "")});
     }
     return literals;
 }

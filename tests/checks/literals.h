@@ -11,8 +11,6 @@ struct Literal {
     // The function that is called with it: "tr" for both texts in `tr(won ? "a" : "b", n)`. Empty unless the
     // text is the whole first argument.
     std::string call;
-    // The option or function that gets it: "fill" in `.fill = "a"`, `fill({"a", .5})` and `fill{"a"}`.
-    std::string taker;
 };
 std::vector<Literal> literalsIn(std::string_view source);  // without those in comments
 

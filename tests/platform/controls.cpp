@@ -191,7 +191,7 @@ TEST_F(Controls, AWidgetMayEndInItsOwnCallback) {
         run.advance(3000);
     };
     const auto rows = [](std::shared_ptr<TableView> table) {
-        table->rows(std::vector<Row>(100, {30, "", "", ""}));
+        table->rows(std::vector<Row>(100, {30, "WHITE", "WHITE", "WHITE"}));
         return table;
     };
     const auto filled = [](std::shared_ptr<ScrollView> view) {

@@ -193,7 +193,7 @@ TEST_F(Painting, PaintsReachOverTheWholeObject) {
           Case{Radial{red, blue}, {.5, .5}, red}, Case{Radial{red, blue}, {.5, .75}, half},
           Case{Radial{red, blue, .5, 1}, {.5, .7}, red}, Case{Radial{red, blue, 0, .5}, {.9, .5}, blue},
           Case{Checks{red, blue, 4}, {.1, .1}, red}, Case{Checks{red, blue, 4}, {.3, .1}, blue},
-          Case{Checks{red, blue, 4}, {.3, .3}, red}, Case{Paint("NO SUCH COLOUR"), {.5, .5}, {0, 0, 0}}}) {
+          Case{Checks{red, blue, 4}, {.3, .3}, red}}) {
         scene.clear();
         scene.add(box({.at = {20, 20, TopLeft}, .size = {200, 200}, .fill = c.fill}));
         const Point at = {(20 + 200 * c.part.x) * 1.5, (20 + 200 * c.part.y) * 1.5};

@@ -56,7 +56,7 @@ struct RecordedNotices final : Notices {
         answer = owner.guard(std::move(to));
     }
     void setTextMessage(std::string text, bool) override { said.push_back("splash: " + text); }
-    void playSound(std::string_view name) override { said.push_back("sound: " + std::string(name)); }
+    void playSound(SoundName name) override { said.push_back("sound: " + std::string(name)); }
     void doExitApp() override { said.push_back("exit"); }
 };
 

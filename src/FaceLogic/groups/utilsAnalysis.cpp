@@ -76,7 +76,7 @@ Clustering doClustering(XDisplayFace& face, std::span<const PlottedShot> shots, 
 std::shared_ptr<ui::Group> describeGroups(const ShotGroups& groups, double width, bool showText) {
     const auto block = ui::group();
     double y = showText ? addCount(*block, groups.count(), width) : 0;
-    const auto addLine = [&](std::string text, const char* font, double fontSize, const char* color) {
+    const auto addLine = [&](std::string text, const char* font, double fontSize, ui::Color color) {
         const auto line = block->add(ui::text({.text = std::move(text),
                                                .at = {0, y, ui::TopLeft},
                                                .font = font,

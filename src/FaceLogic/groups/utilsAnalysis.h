@@ -9,7 +9,7 @@ class XDisplayFace;
 namespace utilsAnalysis {
 
 struct HaloStyle {
-    std::string ringColor = "GREEN", fringeColor = "ORANGE";
+    ui::Color ringColor = "GREEN", fringeColor = "ORANGE";
     bool useFringePattern = false;
 };
 

@@ -26,7 +26,7 @@ bool isAssorted(const ShotStyle& style) {
     return style.colorScheme == ShotStyle::ColorScheme::ASSORTED;
 }
 
-ShotStyle styleIn(const std::string& slotColor, ShotStyle style) {
+ShotStyle styleIn(ui::Color slotColor, ShotStyle style) {
     if (isAssorted(style)) style.color = slotColor;
     return style;
 }
@@ -67,7 +67,7 @@ void FacePlotBySlot::sortIntoSlots(std::span<const ShotSeries, 2> series, const 
 void FacePlotBySlot::addSlot(int number, const Options& options) {
     ShotSlot& slot = slots_[number - 1];
     auto& [first, second] = slot.series;
-    const std::string color = appColors::lookupShotColor(number);
+    const ui::Color color = appColors::getColor(appColors::lookupShotColor(number));
     first.style = styleIn(color, options.shotStyle1);
     second.style = styleIn(color, options.shotStyle2);
     slot.haloColor = isAssorted(options.shotStyle1) ? color : "GREEN";

@@ -34,7 +34,7 @@ protected:
 private:
     struct ShotSlot {
         std::array<ShotSeries, 2> series{};
-        std::string haloColor{};
+        ui::Color haloColor{};
         Ptr<XDWidgetShotSlot> marker{};
         std::vector<utilsAnalysis::Clustering> halos{};
     };

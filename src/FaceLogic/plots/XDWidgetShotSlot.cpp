@@ -13,7 +13,7 @@ constexpr double dim = .35, fadeMs = 500;
 
 XDWidgetShotSlot::XDWidgetShotSlot(Options options)
     : XD({.maxWidth = options.size, .maxHeight = options.size}) {
-    const std::string& color = options.color;
+    const ui::Color color = options.color;
     const auto addRing = [&](double radius) {
         const ui::NodeRef ring = add(ui::box({.size = {2 * radius, 2 * radius},
                                               .corner = radius,

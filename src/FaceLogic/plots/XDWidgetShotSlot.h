@@ -8,7 +8,7 @@ class XDWidgetShotSlot final : public XD {
 public:
     enum class State { NONE, SHOW_SHOT, SHOW_SHOT_AND_CLUSTER, SHOW_CLUSTER };
     struct Options {
-        Required<std::string> color;
+        Required<ui::Color> color;
         Required<int> slotNumber;
         double size = 34;
         std::function<void()> onTap{};

@@ -18,7 +18,7 @@ double sideOf(double shaftPixels) {
 std::vector<ui::ImageOptions> imagesOf(ui::Point at, double shaftPixels, const ShotStyle& style,
                                        double alpha = 1) {
     const double side = sideOf(shaftPixels);
-    const double ownAlpha = std::get<ui::Rgba>(ui::Paint(style.color)).a;
+    const double ownAlpha = style.color->a;
     std::vector<ui::ImageOptions> images;
     if (style.showZoomRing)
         images.push_back({.file = {"facePlotting/arrowRingRaw.png"},

@@ -18,11 +18,12 @@ public:
         std::string buttonTitle{};
         ReleaseAction releaseAction{};
         Size size = isStandard;
-        std::string backgroundColor = "WHITE";
+        ui::Color backgroundColor = "WHITE";
         double backgroundAlpha = 1;
 
         std::string subtext{};
-        std::string font = BoldFontName, fontColor = "MENU_BUTTON_TEXT";
+        std::string font = BoldFontName;
+        ui::Color fontColor = "MENU_BUTTON_TEXT";
         double fontSize = 22, xTextOffset = 0, yTextOffset = 0;
         std::optional<double> maxTextWidth{};
         bool alignLeft = false, wrapEnabled = false;  // only the two widest fat sizes wrap
@@ -36,7 +37,7 @@ public:
 
     void updateText(const std::string&);
     void setSubtext(const std::string&);
-    void updateBackgroundColor(const std::string& color) { background_->fill(color); }
+    void updateBackgroundColor(ui::Color color) { background_->fill(color); }
 
     bool handleReturnKey() override;  // a button that reads "OK" acts at once
     ui::Size measure() const override { return size_; }

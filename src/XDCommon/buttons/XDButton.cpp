@@ -42,7 +42,7 @@ Ptr<XDButton> XDButton::getButton(std::string_view name, ReleaseAction action, c
     const auto button = std::make_shared<XDButton>(
         Options{.onReleaseCallback = std::move(action),
                 .size = overrides.size.value_or(entry.size),
-                .color = overrides.color.empty() ? entry.color : overrides.color,
+                .color = overrides.color ? overrides.color : entry.color,
                 .shape = overrides.shape.value_or(entry.shape),
                 .imagePath = entry.imagePath(),
                 .caption = hasOwnName ? nameOf(entry) : overrides.caption,

@@ -12,7 +12,7 @@ class XDButton final : public XD {
 public:
     struct Overrides {
         std::optional<double> size{};
-        std::string color{};
+        ui::Color color{};
         std::optional<ButtonShape> shape{};
         std::string caption{};  // in place of the catalogue's
         bool showCaption = false;
@@ -25,7 +25,7 @@ public:
         Box box{};
         Required<ReleaseAction> onReleaseCallback;
         double size = 32;
-        std::string color = "GREEN";
+        ui::Color color = "GREEN";
         ButtonShape shape = ButtonShape::RRECT;
         std::string imagePath{}, caption{};
         bool showCaption = false;  // else it is the hint for a resting mouse

@@ -28,7 +28,7 @@ void XDMultiButton::choose(int index) {
         const bool isChosen = i + 1 == index;
         cells_[i].button->set(ui::Prop::Alpha, isChosen ? 1 : .4);
         for (const auto& caption : cells_[i].captions)
-            caption->setColor(isChosen ? "GREEN_VDARK" : "GRAY_DARK");
+            caption->setColor(isChosen ? "GREEN_VDARK" : ui::Color("GRAY_DARK"));
     }
 }
 

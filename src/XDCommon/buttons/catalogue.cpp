@@ -5,7 +5,7 @@ using toolkit::CatalogueButton;
 namespace {
 
 // Green adds or starts something, orange shows results, red refuses or switches off.
-constexpr char green[] = "QEL_GREEN", orange[] = "QEL_ORANGE", red[] = "RED_LIGHTER", gray[] = "GRAY";
+constexpr ui::Color green = "QEL_GREEN", orange = "QEL_ORANGE", red = "RED_LIGHTER", gray = "GRAY";
 constexpr bool captioned = true, bare = false;
 
 // clang-format off

@@ -4,6 +4,8 @@
 #include <string>
 #include <string_view>
 
+#include "platform/Paint.h"
+
 // "Choice": it opens a list to choose from. "Metric": it stands for something measured.
 enum class ButtonShape { HEXIGON, RRECT, RRECT_METRIC, RRECT_CHOICE, RRECT_METRIC_CHOICE };
 
@@ -12,7 +14,7 @@ namespace toolkit {
 // A button that looks and is called the same wherever it is used.
 struct CatalogueButton {
     std::string_view name, icon;
-    const char* color;
+    ui::Color color;
     std::string_view nameKey{};  // of the name that a resting mouse shows
     bool isCaptioned = false;    // the name may stand under it, too
     double size = 32;

@@ -31,7 +31,7 @@ double onWholePixel(double units) {
 ui::NodeRef outlineOf(const Frame& style, ui::Size size) {
     const double width = style.line.width;
     const auto outline = ui::group();
-    if (style.line.color.empty() || width <= 0) return outline;
+    if (!style.line.color || width <= 0) return outline;
     for (const double y : {0., size.h})
         outline->add(
             ui::box({.at = {size.w / 2, y}, .size = {size.w + width, width}, .fill = style.linePaint()}));

@@ -36,7 +36,7 @@ void XDBlocking::submit() {
     exit();
 }
 
-ui::NodeRef XDBlocking::addBottomButton(const std::string& title, const std::string& color,
+ui::NodeRef XDBlocking::addBottomButton(const std::string& title, ui::Color color,
                                         std::function<void()> action) {
     const auto button = appendItem<XDMenuButton>({.buttonTitle = title,
                                                   .releaseAction = action,

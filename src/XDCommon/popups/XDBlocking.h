@@ -9,7 +9,7 @@ class XDBlocking : public Modal {
 public:
     struct Options {
         Box box{};
-        std::string color = "BLACK";  // dims the screen
+        ui::Color color = "BLACK";  // dims the screen
         double alpha = .5;
         bool exitOnBackgroundTouch = true;
         std::function<void()> callOnOk{};         // adds an OK button
@@ -25,7 +25,7 @@ protected:
     virtual bool canSubmit() { return true; }
 
     // In the middle of the screen's lower edge.
-    ui::NodeRef addBottomButton(const std::string& title, const std::string& color, std::function<void()>);
+    ui::NodeRef addBottomButton(const std::string& title, ui::Color, std::function<void()>);
     void updatePositions(bool animate) override;
     void backgroundTouchEnded() override;
 

@@ -7,7 +7,7 @@
 // A labelled value within a width, "Distance: 70 m", with a button at the left if it can be changed.
 class XDKeywordValue : public XD {
 public:
-    static constexpr char plainValueColor[] = "VERY_DARK_ORANGE";
+    static constexpr ui::Color plainValueColor = "VERY_DARK_ORANGE";
 
     struct ButtonOptions {
         Required<std::string> buttonName;

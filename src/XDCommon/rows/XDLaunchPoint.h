@@ -19,7 +19,7 @@ public:
         bool showLock = false;
 
         double buttonSize = 40;
-        std::string buttonColor{};
+        ui::Color buttonColor{};
         std::optional<ButtonShape> buttonShape{};
         std::string buttonImage{};  // a plain picture in place of a catalogue button
 
@@ -29,7 +29,8 @@ public:
 
         std::optional<int> number{};  // in place of the dot
         double descriptionFontSize = 13, data2FontSize = 12;
-        std::string data2Color = "BLACK", text2FontName = ItalicFontName;
+        ui::Color data2Color = "BLACK";
+        std::string text2FontName = ItalicFontName;
         Alignment alignmentHorizontally = manual;
     };
     explicit XDLaunchPoint(const Options&);

@@ -2,6 +2,7 @@
 
 #include "XDCommon/buttons/XDTapIcon.h"
 #include "XDCommon/layouts/XDLayoutHorizontal.h"
+#include "base/SoundName.h"
 #include "data/settings/Setting.h"
 #include "platform/shapes.h"
 
@@ -14,7 +15,7 @@ public:
     struct Options {
         Required<double> maxWidth;
         Required<Setting<std::string>> remembered;  // the id of the selected tab
-        const char* sound = "click";
+        SoundName sound = "click";
     };
     explicit TabStrip(const Options&);
 

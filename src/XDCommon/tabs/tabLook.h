@@ -1,8 +1,10 @@
 #pragma once
 
+#include "platform/Paint.h"
+
 // How a tab looks, whether it is chosen or not. Both looks can be read in sunlight.
 struct TabLook {
-    const char *title, *plate, *outline;
+    ui::Color title, plate, outline;
     double plateAlpha, outlineWidth;
 };
 constexpr TabLook tabLook(bool isChosen) {

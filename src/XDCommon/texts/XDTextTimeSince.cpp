@@ -53,6 +53,6 @@ void XDTextTimeSince::updateText() {
     }
     const Age age = ageOf(*zeroTime_);
     setText(tr("labelAndValue", prefix_, tr("ago", wordsFor(age))));
-    setColor(age.days > 0 ? "RED_MEDIUM" : age.hours > 0 ? "DARK_ORANGE" : "GREEN_VDARK");
+    setColor(age.days > 0 ? "RED_MEDIUM" : age.hours > 0 ? "DARK_ORANGE" : ui::Color("GREEN_VDARK"));
     refreshTimer_ = scope_.after((minute - age.seconds + .5) * 1000, [this] { updateText(); });
 }

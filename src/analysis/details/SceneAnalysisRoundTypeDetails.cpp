@@ -54,7 +54,7 @@ void SceneAnalysisRoundTypeDetails::addHead(const Route& route, const XLogicScor
         picture->set(ui::Prop::Alpha, .12);
     }
     double y = 0;
-    const auto write = [&](const std::string& text, double size, const char* font, const char* color,
+    const auto write = [&](const std::string& text, double size, const char* font, ui::Color color,
                            double room = 17) {
         content_->appendItem<XDText>({.text = text,
                                       .x = 7,

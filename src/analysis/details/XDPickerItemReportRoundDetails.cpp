@@ -60,7 +60,7 @@ void XDPickerItemReportRoundDetails::render() {
 void XDPickerItemReportRoundDetails::addScore(const std::string& name, const std::string& score, double y,
                                               bool isTotal) {
     constexpr double gap = 8;
-    const char* const color = isTotal ? "DARK_ORANGE" : "VERY_DARK_ORANGE";
+    const ui::Color color = isTotal ? "DARK_ORANGE" : ui::Color("VERY_DARK_ORANGE");
     const double right = maxWidth() - trayHandle;
     const auto figures = renderGroup().appendItem<XDText>({.text = score,
                                                            .x = right,

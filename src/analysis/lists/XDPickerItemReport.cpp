@@ -62,7 +62,8 @@ std::optional<std::int64_t> XDPickerItemReport::latestChange() const {
 
 CardContent XDPickerItemReport::content() {
     CardContent content = host_->kind->content(*report_);
-    content.heading = {{report_->name, 16, BoldFontName, report_->isValid() ? "BLACK" : "RED_MEDIUM"}};
+    content.heading = {
+        {report_->name, 16, BoldFontName, report_->isValid() ? "BLACK" : ui::Color("RED_MEDIUM")}};
     content.side = {analysisButton()};
     content.picture = reportButtons();
     return content;

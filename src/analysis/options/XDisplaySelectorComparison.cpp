@@ -28,7 +28,7 @@ using ChoiceOfOne = XDisplayBlockingDialogScrollingRadioChoice<NamedChoice>;
 void showValue(XDisplayLaunchPoint& row, const std::optional<std::string>& value, const std::string& prompt,
                const std::string& line = {}) {
     row.setData1Text(value.value_or(prompt));
-    row.setData1Color(value ? "BLACK" : "RED_MEDIUM");
+    row.setData1Color(value ? "BLACK" : ui::Color("RED_MEDIUM"));
     row.setData2Text(value ? line : "");
 }
 

@@ -73,7 +73,7 @@ XDisplayAnalysisLegend::XDisplayAnalysisLegend(const Options& options)
     addLimit();
     if (!report_->faceGroupUUID) return;
 
-    constexpr std::string_view color = "GREEN_VERYLIGHT";
+    constexpr ui::Color color = "GREEN_VERYLIGHT";
     for (const Included& included : {
              Included{Dimension::EquipConfig,
                       {"newAnalysis_equipConfigsIncluded", color, "btns2/edit/equipConfig.png"}},

@@ -20,7 +20,8 @@ public:
 
 private:
     struct Block {
-        std::string_view titleKey, color;
+        std::string_view titleKey;
+        ui::Color color;
         const char* icon = nullptr;
     };
     struct Included;

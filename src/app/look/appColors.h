@@ -17,19 +17,16 @@ struct RowColor {
 struct ShotStyle {
     enum class ColorScheme { FIXED, ASSORTED };  // all in `color`, or each by `lookupShotColor`
     ColorScheme colorScheme = ColorScheme::FIXED;
-    std::string color{};
+    ui::Color color{};
     std::string pattern{};  // of the dot; empty: plain
     bool showZoomRing = false;
 };
 
-// All colours of the app. Their names are also stored values: an arrow's colour, a group's.
+// What the app makes of the colours in platform/palette.h.
 namespace appColors {
 
-void install();  // from now on a name is a paint: `.fill = "GRAY_DARK"`; an unknown one is black
-
-// An unknown name is grey, and an error in a debug run.
+// For a name that is put together or stored. An unknown one is grey, and an error in a debug run.
 ui::Rgba getColor(std::string_view name, std::optional<double> alpha = {});
-bool isColor(std::string_view name);
 std::string lookupShotColor(int number);  // the name for an end or arrow, from 1; 24 colours in turn
 
 inline constexpr double BUTTON_BGALPHA = 1;

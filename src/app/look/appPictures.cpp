@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/look/appColors.h"
 #include "app/look/inside/art.h"
 #include "app/look/inside/glyphs.h"
 #include "base/tr.h"
@@ -27,10 +26,10 @@ void stars(ui::Pen& pen, ui::Size size) {
 
 // Both are dark enough for white letters.
 void chosenReport(ui::Pen& pen, ui::Size size) {
-    art::plate(pen, size, appColors::getColor("GREEN_DARK"));
+    art::plate(pen, size, *ui::Color("GREEN_DARK"));
 }
 void otherReport(ui::Pen& pen, ui::Size size) {
-    art::plate(pen, size, appColors::getColor("GRAY_MEDIUM"));
+    art::plate(pen, size, *ui::Color("GRAY_MEDIUM"));
 }
 
 // A run has one language, and asks for no other.

@@ -21,8 +21,7 @@ ui::NodeRef titleImage(const std::string& path, double x, ui::Anchor anchor) {
     return title;
 }
 
-std::shared_ptr<ui::Text> titleText(const std::string& text, ui::Place at, double fontSize,
-                                    const char* color) {
+std::shared_ptr<ui::Text> titleText(const std::string& text, ui::Place at, double fontSize, ui::Color color) {
     return ui::text({.text = text,
                      .at = at,
                      .font = BoldFontName,
@@ -62,7 +61,7 @@ ui::NodeRef assertTitleImage(ui::Group& view, const std::string& imageName) {
 std::shared_ptr<ui::Text> assertOverlayTitle(ui::Group& view, const std::string& text, bool darkLetters,
                                              double fontSize) {
     return view.add(titleText(text, {screenCentre().x, ui::screen().top + titlePadding + 58}, fontSize,
-                              darkLetters ? "VERY_DARK_ORANGE" : "ORANGE"));
+                              darkLetters ? "VERY_DARK_ORANGE" : ui::Color("ORANGE")));
 }
 
 std::shared_ptr<ui::Text> assertAnalysisTitle(ui::Group& group, const std::string& text) {

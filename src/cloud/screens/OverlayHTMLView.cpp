@@ -15,7 +15,8 @@ constexpr double lineWidth = 2, buttonRow = 40;
 
 struct Answer {
     std::function<void()> route::OverlayHTMLView::*callback;
-    const char *titleKey, *color;
+    const char* titleKey;
+    ui::Color color;
 };
 constexpr Answer answers[] = {
     {&route::OverlayHTMLView::approveCallback, "approve", "BUTTON_BGCOLOR_DGREEN"},

@@ -33,6 +33,6 @@ void XDCloudState::disableDownload() {
     download_->fill("RED");
 }
 
-void XDCloudState::setCloudColor(const std::string& color, double alpha) {
+void XDCloudState::setCloudColor(ui::Color color, double alpha) {
     cloud_->fill({color, alpha});
 }

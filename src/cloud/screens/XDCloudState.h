@@ -14,7 +14,7 @@ public:
     void disableUpload();  // stays visible, in red
     void enableDownload();
     void disableDownload();
-    void setCloudColor(const std::string& color, double alpha = 1);
+    void setCloudColor(ui::Color, double alpha = 1);
 
 private:
     std::shared_ptr<ui::Image> cloud_, upload_, download_;

@@ -26,7 +26,8 @@ struct CardContent {
     struct Line {
         std::string text;  // empty: the line is left out
         double fontSize = 12;
-        std::string font = NormalFontName, color = "BLACK";
+        std::string font = NormalFontName;
+        ui::Color color = "BLACK";
         std::string lead{};         // stands before the text, bold and black: "Match: "
         bool isParagraph = false;   // the text is wrapped and never set smaller, and keeps its line breaks
         std::vector<Icon> icons{};  // small ones behind the text; a paragraph has none
@@ -46,7 +47,8 @@ struct CardContent {
     bool operator==(const CardContent&) const = default;
 
     std::vector<Line> heading{};
-    std::string date{}, dateColor = "BLACK";
+    std::string date{};
+    ui::Color dateColor = "BLACK";
     std::vector<Part> side{};  // one below the other
     std::vector<Line> lines{};
     std::optional<Part> picture{};

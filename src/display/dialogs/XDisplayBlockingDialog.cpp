@@ -116,7 +116,7 @@ void XDisplayBlockingDialog::backgroundTapped() {
 
 void XDisplayBlockingDialog::addButtons(double y) {
     const Box room{.maxWidth = options_.callOnSkip ? 95 : 120};  // three in a row, or two
-    const auto button = [&](const std::string& title, const char* color, double x, ReleaseAction action) {
+    const auto button = [&](const std::string& title, ui::Color color, double x, ReleaseAction action) {
         appendItem<XDisplayMenuButton>({.box = room,
                                         .buttonTitle = title,
                                         .releaseAction = std::move(action),
@@ -124,8 +124,8 @@ void XDisplayBlockingDialog::addButtons(double y) {
                                         .backgroundColor = color},
                                        {.x = screenCentre().x + x, .y = y});
     };
-    constexpr auto green = "BUTTON_BGCOLOR_DGREEN", red = "BUTTON_BGCOLOR_RED",
-                   yellow = "BUTTON_BGCOLOR_YELLOW";
+    constexpr ui::Color green = "BUTTON_BGCOLOR_DGREEN", red = "BUTTON_BGCOLOR_RED",
+                        yellow = "BUTTON_BGCOLOR_YELLOW";
     const Options& o = options_;
     const bool hasOk = o.callOnOk && o.showOkButton, hasCancel = o.showCancelButton;
 

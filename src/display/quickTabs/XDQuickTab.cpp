@@ -10,7 +10,7 @@
 XDQuickTab::XDQuickTab(Options options) : XD(Box{.neverAnimate = true}), popup_(*options.popup) {
     changeImage(options.imagePath);
     const auto show = [this](ui::Press::State state) {
-        thumb_->fill(state == ui::Press::Held ? "GREEN" : "WHITE");
+        thumb_->fill(state == ui::Press::Held ? "GREEN" : ui::Color("WHITE"));
     };
     ui::onRelease(*this, [this] { activate(); }, {ui::Press::Sideways, show});
 }

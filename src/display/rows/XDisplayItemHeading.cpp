@@ -66,12 +66,12 @@ void XDisplayItemHeading::setSelected(bool isOpen) {
     if (const auto tell = onSelectionChange_) tell();
 }
 
-void XDisplayItemHeading::setSplainationText(const std::string& text, std::optional<ui::Paint> color) {
+void XDisplayItemHeading::setSplainationText(const std::string& text, ui::Color color) {
     splaination_->visible(!text.empty());
     if (text == splaination_->getText()) return;
     splaination_->setText(text);
     if (text.empty()) return;
-    if (color) splaination_->setColor(*color);
+    if (color) splaination_->setColor(color);
     splaination_->set(ui::Prop::Alpha, .1);
     ui::to(scope_, *splaination_, {.alpha = 1, .ms = 300});
 }

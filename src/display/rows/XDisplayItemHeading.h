@@ -24,7 +24,7 @@ public:
     void unselect() { setSelected(false); }
 
     // An empty text takes no room. At first both are empty.
-    void setSplainationText(const std::string& = {}, std::optional<ui::Paint> color = {});
+    void setSplainationText(const std::string& = {}, ui::Color = {});
     void setRightText(const std::string& = {});
 
 private:

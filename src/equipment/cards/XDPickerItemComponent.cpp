@@ -20,7 +20,8 @@ Lines bowLines(const Equipment& record) {
     const bool hasHand = bow.handednessTypeEnum != XEnumHandednessType::UNKNOWN;
     return {{bow.getDisplayString(), 12, BoldFontName},
             {getDisplayString(bow.bowTypeEnum), 12, ItalicFontName},
-            {getDisplayString(bow.handednessTypeEnum), 10, ItalicFontName, hasHand ? "BLACK" : "RED_MEDIUM"}};
+            {getDisplayString(bow.handednessTypeEnum), 10, ItalicFontName,
+             hasHand ? "BLACK" : ui::Color("RED_MEDIUM")}};
 }
 
 Lines quiverLines(const Equipment& record) {

@@ -43,7 +43,7 @@ void XDWidgetNewEquipConfig::updateFields() {
         const auto record = part->chosen ? equipment::Gear{part->kind, *part->chosen}.record() : nullptr;
         if (!record || record->isDeleted) part->chosen.reset();  // it can be deleted in the list
         part->line->setDescriptionText(tr(part->chosen ? part->nameKey : part->missingKey));
-        part->line->setDescriptionColor(part->chosen ? "VERY_DARK_ORANGE" : "RED_MEDIUM");
+        part->line->setDescriptionColor(part->chosen ? "VERY_DARK_ORANGE" : ui::Color("RED_MEDIUM"));
         part->line->setData1Text(part->chosen ? record->getDisplayString() : tr("unknown"));
     }
 }

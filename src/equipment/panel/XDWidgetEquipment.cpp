@@ -149,7 +149,7 @@ void XDWidgetEquipment::updateGearLines() {
     };
 
     setup_.texts->setData1Text(setup ? setup->getDisplayString() : "????");
-    setup_.texts->setData1Color(setup ? "BLACK" : "RED_MEDIUM");
+    setup_.texts->setData1Color(setup ? "BLACK" : ui::Color("RED_MEDIUM"));
     showPicture(setup_, setup);
 
     bow_.texts->setData1Text(bow ? bow->getDisplayString() : tr("equipment_toBeDecided"));

@@ -63,7 +63,7 @@ private:
             refuse();
             return false;
         }
-        notices().playSound(to > from ? "forwardButton" : "backButton");
+        notices().playSound(to > from ? "forwardButton" : SoundName("backButton"));
         return true;
     }
 

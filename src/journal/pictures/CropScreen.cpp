@@ -97,7 +97,7 @@ void CropScreen::outline(std::optional<ui::Rect> square) {
     outline_ = add(ui::box({.at = {square->x, square->y, ui::TopLeft},
                             .size = {square->w, square->h},
                             .fill = "TRANSPARENT",
-                            .line = square->w < smallestSquare ? "RED" : "GREEN",
+                            .line = square->w < smallestSquare ? "RED" : ui::Color("GREEN"),
                             .lineWidth = 2}));
 }
 

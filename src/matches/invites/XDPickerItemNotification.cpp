@@ -18,7 +18,7 @@ constexpr double pictureSize = 42, inset = 4, textX = pictureSize + 2 * inset + 
 constexpr double textHeight = 22, buttonsY = 22, buttonScale = .7;
 constexpr int toastMs = 2000;
 
-Ptr<XDMenuButton> answerButton(const char* key, const char* color, std::function<void()> act) {
+Ptr<XDMenuButton> answerButton(const char* key, ui::Color color, std::function<void()> act) {
     const auto button =
         std::make_shared<XDMenuButton>(XDMenuButton::Options{.buttonTitle = tr(key),
                                                              .releaseAction = std::move(act),

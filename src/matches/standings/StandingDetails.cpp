@@ -75,7 +75,7 @@ void StandingDetails::addEndSet(const Standing::EndSet& endSet, double y, double
                             .y = y + 1,
                             .font = isName ? NormalFontName : ItalicFontName,
                             .fontSize = 11,
-                            .color = isName ? "BLACK" : "DARK_ORANGE",
+                            .color = isName ? "BLACK" : ui::Color("DARK_ORANGE"),
                             .scalingToWidthX = width,
                             .leeway = {.height = 16, .isName = isName}});
     };

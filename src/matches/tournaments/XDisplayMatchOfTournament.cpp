@@ -51,7 +51,7 @@ void XDisplayMatchOfTournament::addTexts() {
          .keywordText = tr("round"),
          .valueText = type ? type->getDisplayString() : tr("xdCardMatch_noRound"),
          .fontSize = 12,
-         .valueTextColor = type ? "VERY_DARK_ORANGE" : "RED_MEDIUM"},
+         .valueTextColor = type ? "VERY_DARK_ORANGE" : ui::Color("RED_MEDIUM")},
         {.x = rowInset, .y = y});
     y += round->measure().h + 3;
     archerCountDescriptor_ = appendItem<XDisplayDescriptorAndValue>(

@@ -51,7 +51,7 @@ void addCoachEdition(Prose& page) {
     page.centre(offer);
 }
 
-Ptr<XD> soundCredit(std::string_view sound, double width) {
+Ptr<XD> soundCredit(SoundName sound, double width) {
     constexpr double height = 56, textX = 45;
     const auto row = std::make_shared<XD>();
     const auto speaker = row->add<XD>({});
@@ -77,7 +77,7 @@ ui::NodeRef menu::createAboutPanel(ui::Size size) {
     addTranslators(page);
     if (edition() != Edition::Coach) addCoachEdition(page);
     page.heading(tr("about_soundCredits"));
-    for (const XLogicSound::Effect& effect : XLogicSound::soundData())
-        page.appendItem(soundCredit(effect.name, page.textWidth), {.xInset = 5});
+    for (const SoundEffect& effect : XLogicSound::soundData())
+        page.appendItem(soundCredit(effect, page.textWidth), {.xInset = 5});
     return area;
 }

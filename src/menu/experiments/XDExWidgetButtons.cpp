@@ -4,6 +4,7 @@
 
 #include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/layouts/XDLayoutHorizontal.h"
+#include "app/look/appColors.h"
 #include "base/Notices.h"
 #include "base/log.h"
 
@@ -66,7 +67,7 @@ void XDExWidgetButtons::buttonTest() {
     for (const char* color : {"GREEN", "GRAY", "RED", "ORANGE"})
         plain->appendItem<XDButton>({.onReleaseCallback = refuseQuietly,
                                      .size = 36,
-                                     .color = color,
+                                     .color = appColors::getColor(color),
                                      .imagePath = "btns2/nav/back.png",
                                      .caption = color});
 }

@@ -12,7 +12,7 @@ void XDExWidgetTargetFace::render(const XLogicFace& face, double diameter) {
     if (face.printname != "FITA Full 40cm") return;
     constexpr struct {
         double share;
-        const char *fill, *line;
+        ui::Color fill, line;
     } circles[] = {
         {1, "WHITE", "BLACK"}, {.9, "WHITE", "BLACK"}, {.8, "BLACK", "BLACK"}, {.7, "BLACK", "WHITE"}};
     const auto drawn = std::make_shared<XD>();

@@ -25,7 +25,7 @@ public:
     struct FullPage {
         std::string image;  // 320 by 480
         std::string url;
-        const char* bgColor;
+        ui::Color bgColor;
     };
     struct Options {
         Banners phone, tablet;

@@ -139,7 +139,7 @@ void ScoreStrip::letGo() {
 
 void ScoreStrip::markAsNext(bool isNext) {
     mark_->visible(isNext);
-    number_->fill(isNext ? "BLACK" : "DARK_ORANGE");
+    number_->fill(isNext ? "BLACK" : ui::Color("DARK_ORANGE"));
 }
 
 void ScoreStrip::paintSegment(ui::Pen& pen, int column, const ui::Rect& at, bool isLit) const {
@@ -152,7 +152,7 @@ void ScoreStrip::paintSegment(ui::Pen& pen, int column, const ui::Rect& at, bool
          .at = {at.x + at.w / 2, at.y + at.h / 2},
          .font = BoldFontName,
          .fontSize = values_[column].size() > 1 ? twoDigitsSize_ : 18,  // two digits must not touch the lines
-         .color = isBlank && !isLit ? "GRAY_MEDIUM" : "BLACK"});
+         .color = isBlank && !isLit ? "GRAY_MEDIUM" : ui::Color("BLACK")});
 }
 
 void ScoreStrip::placeLit(double y, double factor, double height) {

@@ -112,7 +112,7 @@ void XDisplayBlockingDialogMatchData::addAnswer() {
 }
 
 Ptr<ui::Text> XDisplayBlockingDialogMatchData::write(ui::Group& parent, const std::string& text, double y,
-                                                     double fontSize, const char* color) {
+                                                     double fontSize, ui::Color color) {
     const double width = availableContentWidth() - 20;
     const auto line = parent.add(ui::text(
         {.text = text, .at = {width / 2, y}, .font = BoldFontName, .fontSize = fontSize, .color = color}));
@@ -136,6 +136,6 @@ void XDisplayBlockingDialogMatchData::refresh() {
 
 void XDisplayBlockingDialogMatchData::showWhoLeads() {
     const int lead = end_.own - opponentScore_;
-    yours_.rect->line(lead > 0 ? "GREEN" : lead < 0 ? "RED" : "YELLOW");
-    opponents_.rect->line(lead < 0 ? "GREEN" : lead > 0 ? "RED" : "YELLOW");
+    yours_.rect->line(lead > 0 ? "GREEN" : lead < 0 ? "RED" : ui::Color("YELLOW"));
+    opponents_.rect->line(lead < 0 ? "GREEN" : lead > 0 ? "RED" : ui::Color("YELLOW"));
 }

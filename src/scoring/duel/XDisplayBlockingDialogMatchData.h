@@ -33,7 +33,7 @@ private:
     void addQuestion();
     Ptr<XDRadioButton> addWinner(const std::string& title, bool isArcher, double y);
     void addAnswer();
-    Ptr<ui::Text> write(ui::Group& parent, const std::string&, double y, double fontSize, const char* color);
+    Ptr<ui::Text> write(ui::Group& parent, const std::string&, double y, double fontSize, ui::Color);
 
     void sliderMoved(double position);
     void refresh();

@@ -18,7 +18,8 @@ constexpr double stroke = 1, air = 2, noteHeight = 48;
 
 struct Look {
     CellStyle style;
-    const char *fill, *border, *font;
+    ui::Color fill, border;
+    const char* font;
 };
 // clang-format off
 constexpr Look looks[] = {

@@ -31,7 +31,7 @@ XDisplayBlockingDialogShotCountdown::XDisplayBlockingDialogShotCountdown(const O
 // Each second begins when the last one was due, so that delays do not add up.
 void XDisplayBlockingDialogShotCountdown::doCountdown(int seconds) {
     countDownText_->text(std::to_string(seconds));
-    notices().playSound(seconds > 0 ? "timeWarning" : "timeOver");
+    notices().playSound(seconds > 0 ? "timeWarning" : SoundName("timeOver"));
     if (seconds == 0) return doOK();
     due_ += 1000;
     scope_.after(std::max(0., due_ - Clock::ms()), [=, this] { doCountdown(seconds - 1); });

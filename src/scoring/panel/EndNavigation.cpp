@@ -83,7 +83,7 @@ void EndNavigation::setCheckMarkState(bool isComplete) {
     end().setIsComplete(isComplete);
     if (isComplete) set().settleMatch();  // may draw whose arrow was closer, and that is final
     transaction.commit();
-    notices().playSound(isComplete ? "checkmarkOn" : "checkmarkOff");
+    notices().playSound(isComplete ? "checkmarkOn" : SoundName("checkmarkOff"));
 }
 
 void EndNavigation::completeOrVerifyMove(std::function<void()> move) {
@@ -132,7 +132,7 @@ void EndNavigation::moveToNextEnd() {
     moveTo(next);
 }
 
-void EndNavigation::moveTo(const Ptr<XLogicEnd>& candidate, std::string_view sound) {
+void EndNavigation::moveTo(const Ptr<XLogicEnd>& candidate, SoundName sound) {
     if (!candidate) return;
     switch (candidate->choiceBefore()) {
         case EndChoice::Nothing:
@@ -200,7 +200,7 @@ void EndNavigation::offer(std::string title, std::vector<ChoiceItem> items, std:
                                                        })});
 }
 
-void EndNavigation::show(const Ptr<XLogicEnd>& next, std::string_view sound) {
+void EndNavigation::show(const Ptr<XLogicEnd>& next, SoundName sound) {
     if (!next) return view_.leave();  // it was deleted while the archer chose
     notices().playSound(sound);
     secondTap_.expect();

@@ -2,6 +2,7 @@
 
 #include "app/routes/display.h"
 #include "base/Scope.h"
+#include "base/SoundName.h"
 #include "base/time/SecondTap.h"
 #include "scoring/duel/MatchResult.h"
 
@@ -43,12 +44,12 @@ private:
     void moveToNextEnd();
 
     // May ask for the target, station or animal first.
-    void moveTo(const Ptr<XLogicEnd>&, std::string_view sound = "next");
+    void moveTo(const Ptr<XLogicEnd>&, SoundName sound = "next");
     void chooseRoundEnd(const XLogicEnd& candidate);
     void chooseStation();
     void choose3DStation(const XLogicEnd& candidate);
     void offer(std::string title, std::vector<ChoiceItem>, std::function<void(int)> chosen, bool backLeaves);
-    void show(const Ptr<XLogicEnd>&, std::string_view sound = "next");
+    void show(const Ptr<XLogicEnd>&, SoundName sound = "next");
     void releaseTarget();
 
     auto answering(auto action);  // makes a handler that runs `action` on fresh records

@@ -12,7 +12,7 @@ constexpr double handleRadius = 15, zoomHandleRadius = 32;
 constexpr double labelsSide = 120;
 
 ui::NodeRef addRingAndDot(ui::Group& look, double radius) {  // returns the dot
-    const std::string& color = appColors::normalShotStyle.color;
+    const ui::Color color = appColors::normalShotStyle.color;
     look.add(ui::image({.file = {"facePlotting/arrowRingRaw.png"},
                         .size = ui::Size{2 * radius, 2 * radius},
                         .tint = {color, .4}}));

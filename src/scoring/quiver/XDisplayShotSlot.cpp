@@ -21,7 +21,7 @@ XDisplayShotSlot::XDisplayShotSlot() {
 
 void XDisplayShotSlot::setState(State state) {
     const ui::Paint centres[] = {{"GREEN", .5}, "WHITE", "YELLOW"};
-    ring_->fill(state == State::ForMovement ? "GREEN" : "YELLOW");
+    ring_->fill(state == State::ForMovement ? "GREEN" : ui::Color("YELLOW"));
     centre_->fill(centres[int(state)]);
 }
 

@@ -35,7 +35,7 @@ constexpr PhaseLook phaseLooks[] = {
 };
 
 // In the order of `Signal`.
-const std::vector<std::string> signals[] = {
+const std::vector<SoundName> signals[] = {
     {"timeWarning"},
     {"timeOver"},
     {"timeOver", "clearChime", "clearChime"},
@@ -54,10 +54,10 @@ std::string shownTime(int seconds) {
 }
 
 // From ten metres away a colour is seen sooner than a word is read, but only on the large digits.
-const char* colorOf(const ShootingClock& clock) {
+ui::Color colorOf(const ShootingClock& clock) {
     if (clock.state() != ShootingClock::State::Running) return "RED_MEDIUM";
     const bool isShooting = clock.phase() == ShootingClock::Phase::Shoot;
-    return isShooting && !clock.isWarning() ? "GREEN_MEDIUM" : "YELLOW_BURNT";
+    return isShooting && !clock.isWarning() ? "GREEN_MEDIUM" : ui::Color("YELLOW_BURNT");
 }
 
 }  // namespace
@@ -123,7 +123,7 @@ void XDBlockingTimer::addControls() {
     addControl(toEndButton_, "CONTROL_TOEND", 2, &XDBlockingTimer::onToEnd);
 
     const double bottom = ui::screen().top + ui::screen().height, middle = screenCentre().y + 40;
-    const char* green = "BUTTON_BGCOLOR_DGREEN";
+    constexpr ui::Color green = "BUTTON_BGCOLOR_DGREEN";
     if (options_.shootingCompleteCallback) {
         addMenuButton(completeButton_, "shotsComplete", green, bottom - 100, &XDBlockingTimer::onStop);
         completeButton_.button->visible(false);
@@ -138,14 +138,14 @@ void XDBlockingTimer::addControls() {
 void XDBlockingTimer::addControl(Control& control, std::string_view name, int column, Action action) {
     constexpr double size = 50, margin = 10;
     const double pitch = (screenSize().w - 2 * margin) / 3;
-    const char* color = name == "CONTROL_PLAY" ? "QEL_GREEN" : "";
+    const ui::Color color = name == "CONTROL_PLAY" ? ui::Color("QEL_GREEN") : ui::Color();
     control.button = XDButton::getButton(name, guarded(control, action),
                                          {.size = size, .color = color, .showCaption = true});
     appendItem(control.button, {.x = ui::screen().left + margin + (column + .5) * pitch - size / 2,
                                 .y = screenCentre().y + 8});
 }
 
-void XDBlockingTimer::addMenuButton(Control& control, std::string_view titleKey, const char* color, double y,
+void XDBlockingTimer::addMenuButton(Control& control, std::string_view titleKey, ui::Color color, double y,
                                     Action action) {
     const auto button = appendItem<XDMenuButton>(
         {.buttonTitle = tr(titleKey), .releaseAction = guarded(control, action), .backgroundColor = color});

@@ -29,7 +29,7 @@ private:
     void addPanel();
     void addControls();
     void addControl(Control&, std::string_view name, int column, Action);
-    void addMenuButton(Control&, std::string_view titleKey, const char* color, double y, Action);
+    void addMenuButton(Control&, std::string_view titleKey, ui::Color, double y, Action);
     ReleaseAction guarded(Control&, Action);
 
     void onPlay();
@@ -60,7 +60,7 @@ private:
     Ptr<ui::Text> shootingFirst_, phaseText_, timeText_, statusText_;
     ui::NodeRef panel_;
     double phaseHeight_ = 0;
-    std::string color_;  // of the time and its frame
+    ui::Color color_;  // of the time and its frame
     Control restartButton_, pauseButton_, playButton_, toEndButton_;
     Control pullArrowsButton_, nextCycle_, completeButton_, cancelButton_;
 };

@@ -17,7 +17,7 @@
 namespace {
 
 constexpr double edge = 10, buttonRow = 46, lineGap = 6;
-constexpr char nextStep[] = "BUTTON_BGCOLOR_DGREEN";
+constexpr ui::Color nextStep = "BUTTON_BGCOLOR_DGREEN";
 constexpr std::int64_t sameDateSeconds = 10;  // a transfer may take so long
 
 // Texts that say how the database here compares with the backup.

@@ -46,7 +46,7 @@ Ptr<Component> XDCWidgetBoxArcherStats::buildRendering(const Json& data) {
     const double width = maxWidth() - 8;
     const auto column = std::make_shared<XDLayoutVertical>(XDLayoutVertical::Options{
         .box = {.maxHeight = measure().h - 15, .squeeze = true}, .maxWidth = width});
-    const auto add = [&](const std::string& text, double room, const char* font, const char* color) {
+    const auto add = [&](const std::string& text, double room, const char* font, ui::Color color) {
         if (text.empty()) return;
         column->appendItem<XDText>(
             {.text = text, .font = font, .fontSize = 10, .color = color, .scalingToWidthX = room});

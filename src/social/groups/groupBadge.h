@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "app/look/appColors.h"
 #include "data/enums.h"
 #include "platform/shapes.h"
 
@@ -12,7 +13,7 @@ inline ui::NodeRef groupBadge(XEnumGroupIconType shape, std::optional<XEnumGroup
     return ui::image({.file = {iconPath(shape)},
                       .at = {0, 0, ui::TopLeft},
                       .size = ui::Size{size, size},
-                      .tint = std::string(color ? stored(*color) : "BLACK")});
+                      .tint = appColors::getColor(color ? stored(*color) : "BLACK")});
 }
 
 }  // namespace social

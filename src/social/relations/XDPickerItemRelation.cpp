@@ -72,9 +72,9 @@ const RelationKind& kindOf(const XLogicRelation& relation, const Uuid& user) {
     return *kind;
 }
 
-ui::Paint colorOf(Status status) {
+ui::Color colorOf(Status status) {
     if (status == Status::ESTABLISHED) return "GREEN_MEDIUM";
-    return status == Status::REQUESTED ? "YELLOW" : "RED";
+    return status == Status::REQUESTED ? "YELLOW" : ui::Color("RED");
 }
 
 bool isDeclined(Status status) {
@@ -253,7 +253,7 @@ void XDPickerItemRelation::addBadges(const XLogicRelation& relation) {
                                      .size = iconSize,
                                      .tapString = tr("xdCardArcher_groupMember", oneLine(group->name)),
                                      .helpDelayMilliseconds = 500})
-            ->setColor(std::string(stored(group->iconColorEnum)));
+            ->setColor(appColors::getColor(stored(group->iconColorEnum)));
     if (groups.size() > fitting)
         badges_->appendItem<XDText>(
             {.text = "+" + std::to_string(groups.size() - fitting), .y = 3, .fontSize = 11});

@@ -2,7 +2,6 @@
 #include <cmath>
 #include <numbers>
 
-#include "app/look/appColors.h"
 #include "app/look/fonts.h"
 #include "app/look/inside/Sketch.h"
 #include "app/look/inside/art.h"
@@ -25,7 +24,7 @@ struct Stamp {
     ui::Point centre;
     double edge;
 
-    void flat(ui::Rgba color, ui::Point shift = {}) const {
+    void flat(ui::Paint color, ui::Point shift = {}) const {
         const ui::Place at{centre.x + shift.x, centre.y + shift.y};
         if (sign.ends_with(".svg"))
             pen.image({.file = {"icons/" + std::string(sign)},
@@ -38,7 +37,7 @@ struct Stamp {
     }
 
     void embossed() const {
-        flat({1, 1, 1, .6}, {0, .5});
+        flat(ui::Rgba{1, 1, 1, .6}, {0, .5});
         flat(ink);
     }
 
@@ -73,12 +72,12 @@ void onButton(Stamp glyph) {
 }
 
 void onGreenPlate(Stamp glyph) {
-    art::plate(glyph.pen, glyph.area, appColors::getColor("QEL_GREEN"));
+    art::plate(glyph.pen, glyph.area, *ui::Color("QEL_GREEN"));
     onButton(glyph);
 }
 
 void onGrayPlate(Stamp glyph) {
-    art::plate(glyph.pen, glyph.area, appColors::getColor("GRAY"));
+    art::plate(glyph.pen, glyph.area, *ui::Color("GRAY"));
     onButton(glyph);
 }
 
@@ -113,17 +112,17 @@ void inPlaceOfPhoto(Stamp glyph) {
                    .size = glyph.area,
                    .corner = glyph.area.h / 32,  // rounder corners would let the black frame of a tile show
                    .fill = ui::Rgba{.94, .89, .78}});
-    glyph.flat({.6, .5, .42});
+    glyph.flat(ui::Rgba{.6, .5, .42});
 }
 
 // Cards show watermarks at an opacity of 0.5 and 0.35, so of these 0.18 at most 0.09 can be seen.
 void watermark(Stamp glyph) {
-    glyph.flat(appColors::getColor("DARK_ORANGE", .18));
+    glyph.flat({"DARK_ORANGE", .18});
 }
 
 void wideWatermark(Stamp glyph) {
     glyph.centre.x = glyph.area.w - glyph.edge / 2;
-    glyph.flat(appColors::getColor("DARK_ORANGE", .26));
+    glyph.flat({"DARK_ORANGE", .26});
 }
 
 void inCloud(Stamp glyph) {
@@ -136,7 +135,7 @@ void badgeGround(Stamp glyph) {
 }
 
 void behindLabel(Stamp glyph) {
-    glyph.flat({ink.r, ink.g, ink.b, .5});
+    glyph.flat(ui::Rgba{ink.r, ink.g, ink.b, .5});
 }
 
 struct Style {

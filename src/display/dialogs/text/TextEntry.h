@@ -20,7 +20,7 @@ public:
         std::function<void()> onReturn{};                    // else Return leads to the next input, or to OK
         std::function<void()> onBegan{}, onEnded{};          // of editing
         std::function<void(const std::string&)> onChange{};  // gets the whole text when the archer changes it
-        std::string backing = "GRAY";
+        ui::Color backing = "GRAY";
     };
     explicit TextEntry(const Options&);
 

@@ -39,7 +39,7 @@ void CategoryColumn::markCurrent() {
     for (int position = 0; const Row& row : rows_) {
         const bool isCurrent = ++position == options_.position;
         row.plate->visible(isCurrent);
-        row.title->setColor(isCurrent ? "GREEN_VDARK" : "GRAY_DARK");
+        row.title->setColor(isCurrent ? "GREEN_VDARK" : ui::Color("GRAY_DARK"));
     }
 }
 

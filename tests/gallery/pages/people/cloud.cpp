@@ -90,9 +90,9 @@ const Page controls("cloudControls", [](Sheet& sheet) {
     utilsCloudState::setCloudUsername("marian.of.the.greenwood.and.beyond@sherwood");
     sheet.column->appendItem<XDCloudControls>({.maxWidth = Sheet::width});
     const auto row = sheet.row();
-    for (const char* color : {"GREEN", "YELLOW", "ORANGE"}) {
+    for (const ui::Color color : {ui::Color("GREEN"), ui::Color("YELLOW"), ui::Color("ORANGE")}) {
         const auto badge = row->appendItem<XDCloudState>({});
-        const bool isOurs = color == std::string("GREEN");
+        const bool isOurs = color == "GREEN";
         badge->setCloudColor(color);
         isOurs ? badge->enableUpload() : badge->disableUpload();
         badge->enableDownload();
