@@ -259,7 +259,7 @@ void XDBlockingTimer::update() {
              : tr("timeOfStatus", shownTime(clock_.timeRemaining()), shownTime(clock_.phaseLength())));
 
     // Setting a colour repaints the object, so only a new one is set.
-    const std::string color = colorOf(clock_);
+    const ui::Color color = colorOf(clock_);
     if (std::exchange(color_, color) == color) return;
     timeText_->fill(color);
     panel_->line(color);
