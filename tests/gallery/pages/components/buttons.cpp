@@ -84,7 +84,11 @@ void showIconButtons(Sheet& sheet) {
 void showTextButtons(Sheet& sheet) {
     using Button = XDMenuButton;
     const auto minis = sheet.row();
-    for (const auto& [key, color] : {std::pair{"edit", "GREEN"}, {"cancel", "RED"}, {"yes", "YELLOW"}})
+    constexpr struct {
+        const char* key;
+        ui::Color color;
+    } answers[] = {{"edit", "GREEN"}, {"cancel", "RED"}, {"yes", "YELLOW"}};
+    for (const auto& [key, color] : answers)
         minis->appendItem<Button>({.buttonTitle = tr(key), .size = Button::isMini, .backgroundColor = color});
     const auto shorts = sheet.row();
     shorts->appendItem<Button>({.buttonTitle = tr("sightMarks"), .size = Button::isShort});
@@ -168,7 +172,7 @@ void showPictures(Sheet& sheet) {
     constexpr struct {
         std::string_view folder;
         ui::Size size;
-        const char* tint = "WHITE";
+        ui::Color tint = "WHITE";
     } folders[] = {
         {"btns/", {32, 32}},      {"icons/", {24, 24}},
         {"qelIcons/", {24, 24}},  {"groups/", {24, 24}, "RED"},

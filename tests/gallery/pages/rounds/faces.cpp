@@ -87,7 +87,7 @@ void showMarks(Sheet& sheet) {
         const bool takesTint = !isWide && !path.starts_with("faces") && path.find("Orange") == path.npos;
         const auto image = ui::image({.file = {path},
                                       .size = isWide ? ui::Size{96, 64} : ui::Size{48, 48},
-                                      .tint = takesTint ? "GREEN" : "WHITE"});
+                                      .tint = takesTint ? ui::Color("GREEN") : "WHITE"});
         putInGrid(sheet, index++, 100, image, std::filesystem::path(path).stem());
     }
 }
