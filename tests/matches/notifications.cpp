@@ -47,6 +47,7 @@ TEST_F(Invited, AnArcherJoinsAMatchAndLandsOnItsRound) {
         press("#join");
         EXPECT_TRUE(shows("#join")) << request;
         EXPECT_EQ(rows("round"), 0);
+        advance(1000);  // else the next tap would count as the second half of a double tap
     }
 
     service.troubles["joinMatch"] = {{Trouble::Late, "", 900}};

@@ -9,8 +9,8 @@
 #include "platform/press.h"
 
 // A scrolling list of cards. It can have any length, since only the cards in view are drawn. It stands still
-// while the database is closed. Places count from 1. Calls with a card that is not, or no longer, in this
-// list do nothing.
+// while the database is closed. Places count from 1. A call with a card that is no longer in this list does
+// nothing.
 class XDPicker : public XDClipped, public ui::Scroller {
 public:
     using Callback = std::function<void(XDPickerItem&)>;

@@ -22,8 +22,7 @@ public:
         double fontSize = 12;
         bool isMultiLine = false;  // the value wraps under the keyword, else it is squeezed in beside it
         std::optional<ButtonOptions> buttonOptions{};
-        std::optional<XDToggleButton::Options>
-            toggleOptions{};  // in place of a button; only with `isMultiLine`
+        std::optional<XDToggleButton::Options> toggleOptions{};  // with `isMultiLine`: in place of a button
         ui::Paint valueTextColor = plainValueColor;
     };
     explicit XDKeywordValue(const Options&);

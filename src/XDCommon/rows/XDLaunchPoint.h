@@ -15,7 +15,7 @@ public:
         std::optional<std::string> data1Text{}, data2Text{};  // the second wraps; "": it is set later
         std::string buttonName{};
         ReleaseAction releaseAction{};
-        std::optional<bool> textClickable{};  // the words answer a tap, too; none: as the class has it
+        std::optional<bool> textClickable{};  // a tap on the words acts; none: only in the display family
         bool showLock = false;
 
         double buttonSize = 40;

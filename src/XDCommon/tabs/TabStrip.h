@@ -38,7 +38,7 @@ private:
         Ptr<XDLayoutHorizontal> plate{};
         ui::NodeRef mark{};
         Ptr<ui::Text> label{};
-        double wanted = 0;  // the width of its title
+        double wanted = 0;  // by its title, before that is squeezed
     };
     const Drawn& tabWith(const std::string& id) const;
     void fitTitles();

@@ -10,8 +10,8 @@
 // the last tray of the same name. The buttons stand in the same order on every card.
 //
 //     selectionGroup().appendItem<XDisplayActionTray>(
-//         {.name = "cardEvent", .rowWidth = maxWidth(), .actions = {{"EDIT", rename}, {"DELETE",
-//         askToDelete}}});
+//         {.name = "cardEvent", .rowWidth = maxWidth(),
+//          .actions = {{"EDIT", rename}, {"DELETE", askToDelete}}});
 class XDisplayActionTray final : public XDisplayItem {
 public:
     struct Options {

@@ -26,8 +26,7 @@ TrayGeometry trayGeometry(const TrayShape& tray) {
                           .buttons = {},
                           .arrow = {isRight ? arrowInset : width - arrowInset, tray.height / 2}};
 
-    // The second row begins after the buttons that a closed tray still shows, so it shows nothing of that
-    // row.
+    // The second row begins after the buttons that a closed tray still shows.
     if (const double indent = lead + uncovered; tray.buttonCount > tray.maxPerRow)
         geometry.rows.push_back(isRight
                                     ? ui::Rect{indent, tray.height, width + overhang - indent, tray.height}

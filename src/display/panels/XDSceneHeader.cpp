@@ -105,8 +105,7 @@ void XDSceneHeader::setTitleImage(const std::string& path) {
     if (titleImage_) std::exchange(titleImage_, nullptr)->remove();
     if (path.empty()) return;
     title_->visible(false);
-    const double widest =
-        subTitleText_.empty() ? 240 : 6 * (subTitleTop - titleTop);  // or the image would meet the subtitle
+    const double widest = subTitleText_.empty() ? 240 : 6 * (subTitleTop - titleTop);  // to stay above it
     const double width = std::clamp(*box().maxWidth - buttonsRight_ - badgeRoom, 0., widest);
     titleImage_ = appendItem(ui::image(
         {.file = {path}, .at = {*box().maxWidth - 45, 2, ui::TopRight}, .size = ui::Size{width, width / 6}}));

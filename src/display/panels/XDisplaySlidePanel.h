@@ -3,8 +3,7 @@
 #include "display/XDisplayItem.h"
 
 // A panel that waits beyond the right edge, where only its thumb shows, and slides in over the dimmed screen.
-// Its owner places it at the top right corner of the area. A derived class fills `slideGroup()` when it
-// opens.
+// Its owner places it at the top right corner of the area. A derived class fills `slideGroup()` on opening.
 class XDisplaySlidePanel : public XDisplayItem {
 public:
     struct Options {

@@ -19,7 +19,7 @@ public:
     };
     struct Options {
         std::string title{};
-        std::map<Uuid, Count> choices;                    // by round type; the others get no row
+        std::map<Uuid, Count> choices;                    // by round type; one without a record gets no row
         Handler<const Ptr<XLogicRoundType>&> callOnOk{};  // nullptr: nothing was chosen
         Handler<> callOnCancel{};
         bool showCloseButton = false;

@@ -11,8 +11,7 @@
 
 namespace {
 
-// The limit is in bytes, and an accented letter takes two. So the warning counts the characters that were
-// kept.
+// The limit is in bytes, and an accented letter takes two. So the warning counts what was kept.
 std::ptrdiff_t charactersIn(std::string_view text) {
     return std::ranges::count_if(text, [](char byte) { return (byte & 0b1100'0000) != 0b1000'0000; });
 }

@@ -12,8 +12,7 @@ constexpr double usualWidth = 140, greatestWidth = 320, margins = 20;  // of the
 
 // The wheel makes a long label narrower and smaller. A label that does not fit even at `leastSize` is cut.
 std::string labelOf(const std::string& choice) {
-    constexpr double leastSize =
-        14;  // it looks like 9, since the dialog and the curve of the wheel shrink it
+    constexpr double leastSize = 14;  // looks like 9 on the curved wheel of the dialog
     const auto label =
         ui::text({.text = oneLine(choice), .font = BoldFontName, .fontSize = smallestFontSize});
     squeeze(*label, (greatestWidth - margins) * smallestFontSize / leastSize, {.isName = true});
