@@ -33,7 +33,7 @@ public:
     }
     // Runs when the scope ends or is cleared, unless the returned `Hold` has been let go before.
     [[nodiscard]] Hold atEnd(std::function<void()>);
-    std::weak_ptr<Scope> weak();  // expires when the scope ends or is cleared; `lock` doesn't keep it
+    std::weak_ptr<Scope> weak();  // expires when the scope ends or is cleared
 
     void cancel(Timer&);  // does nothing if it is over, or another scope's
     void pause(Timer);    // the time left stays the same

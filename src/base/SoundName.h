@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-// Something to hear. tools/sounds makes its file.
+// A sound of the app. `tools/sounds` writes its file.
 struct SoundEffect {
     std::string_view name;
     double volumePercentage = 1;   // 0 to 1
@@ -11,7 +11,7 @@ struct SoundEffect {
 
 // clang-format off
 inline constexpr SoundEffect soundEffects[] = {
-    // In every style
+    // For every style of sounds
     {"click"},
     {"badMove"},
     {"newMessage"},
@@ -22,7 +22,7 @@ inline constexpr SoundEffect soundEffects[] = {
     {"timeWarning"},
     {"timeOver"},
     {"clearChime"},
-    // In one style
+    // For one style
     {"arrowReleaseSimple"},
     {"arrowReleaseFull"},
     {"sortFull"},
@@ -42,8 +42,8 @@ inline constexpr SoundEffect soundEffects[] = {
 };
 // clang-format on
 
-// An effect by its name, or by what "backButtonFull" and "backButtonSimple" have in common: `"backButton"` is
-// played in the archer's style. A misspelt name doesn't compile.
+// The name of a sound. "backButton" stands for "backButtonFull" or "backButtonSimple", depending on the style
+// of sounds that the archer has chosen. A misspelt name doesn't compile.
 class SoundName {
 public:
     consteval SoundName(const char* name) : name_(name) {

@@ -9,7 +9,7 @@
 
 namespace {
 
-// The record as the next start finds it.
+// What the settings contain after a restart.
 Json savedAfter(const char* before, const std::function<void()>& change) {
     const auto folder = std::make_shared<TemporaryFolder>();
     {

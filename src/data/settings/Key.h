@@ -9,15 +9,15 @@
 
 namespace data {
 
-// The key-value table as it is stored: texts. It is read afresh each time, so it is right after a rollback, a
-// purge and a restore.
+// Texts in the table `keyvalue`. They are read from the database each time, so they are right after a
+// rollback or a restore.
 std::optional<std::string> keyText(const std::string& key);
 void setKeyText(const std::string& key, const std::string& text);
 void tellUnreadableKey(const std::string& key);  // to the system log
 
 }  // namespace data
 
-// One of its keys, with the type of its value and what it reads as while it is unset or unreadable.
+// A value in the database by its name, with its type and the value to use while it is unset or unreadable.
 template <class T, class Unset = T>
 struct Key {
     T get() const {
@@ -32,7 +32,7 @@ struct Key {
         }
     }
 
-    void set(const T& value) const {  // writes only what differs
+    void set(const T& value) const {  // writes only if it differs
         const std::string text = textOf(value);
         if (data::keyText(name).value_or(textOf(T(unset))) != text) data::setKeyText(name, text);
     }

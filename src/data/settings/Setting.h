@@ -14,18 +14,18 @@ class Store;
 
 namespace data {
 
-// To its file. When that begins to fail, the archer is told that choices last only until the app closes.
+// Writes the file. If that fails, tells the archer once that choices will be lost when the app closes.
 bool save(Store&);
 
-// Where a setting lies in its store: under a name, or as one member of the object of that name.
+// The place of a setting in its file: a name, or a member of the object with that name.
 class SettingPlace {
 public:
     SettingPlace(const char* name) : SettingPlace(std::string(name)) {}
     SettingPlace(std::string name, std::string member = "", const char* store = "settings")
         : name_(std::move(name)), member_(std::move(member)), store_(store) {}
 
-    // For `bool`, `int`, `std::int64_t`, `double`, `std::string`, a list of these texts, and `Json` that is
-    // an object.
+    // For `bool`, `int`, `std::int64_t`, `double`, `std::string`, a vector of `std::string`, and JSON
+    // objects.
     template <class Kind>
     std::optional<Kind> read() const;
     template <class Kind>
@@ -33,7 +33,7 @@ public:
 
     bool isTaken() const;
     void clear() const;
-    bool save() const;  // puts what was written on disk; false: it goes when the app closes
+    bool save() const;  // writes the file; false: lost when the app closes
 
 private:
     Json value() const;
@@ -43,7 +43,7 @@ private:
     const char* store_;
 };
 
-// What a setting holds as a text.
+// Types that are stored as texts.
 template <class V>
 concept StoredAsText = Enumeration<V> || std::same_as<V, Uuid>;
 
@@ -64,30 +64,30 @@ std::optional<V> valueIn(const std::string& text) {
 
 }  // namespace data
 
-// A choice that belongs to the device, with its type and what it reads as while it is unset or unreadable:
+// A choice that belongs to the device, with its type and the value to use while it is unset or unreadable:
 //
 //     const Setting<bool> usesLimit{"eventBrowserUseLimit", false};
 //     const Setting<int> uses{{"gRating", "uses"}, 0};
 //
 // It holds a `bool`, a number, a text, a `Uuid`, an enumeration, a type with `fromJson` and `toJson`, an
-// `optional` of one of them, or a `vector` of identifiers or enumerations, which passes over unknown ones.
+// `optional` of one of them, or a `vector` of identifiers or enumerations, which leaves out unknown ones.
 template <class T>
 struct Setting {
     T get() const {
         const auto value = read(static_cast<const T*>(nullptr));
         return value ? T(*value) : unset;
     }
-    bool set(const T& value) const {  // on disk when it returns; false: it goes when the app closes
+    bool set(const T& value) const {  // writes the file; false: lost when the app closes
         change(value);
         return save();
     }
     bool isSet() const { return place.isTaken(); }  // to anything, readable or not
-    void setIfUnset() const {                       // to what it reads as anyway
+    void setIfUnset() const {                       // to its default
         if (!isSet()) set(unset);
     }
 
-    // For a held stepper: everybody reads the new value at once, and it is on disk with the next `save` or
-    // `set`.
+    // For a control that changes quickly: the value counts at once, but the file is only written by the next
+    // `save` or `set`.
     void change(const T& value) const { write(value); }
     bool save() const { return place.save(); }
 

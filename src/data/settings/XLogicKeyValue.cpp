@@ -14,5 +14,5 @@ void XLogicKeyValue::columns(Columns& column) {
 }
 
 void XLogicKeyValue::loaded() {
-    if (value == "nil") value.reset();  // how files of earlier versions say "no value"
+    if (value == "nil") value.reset();  // earlier versions stored this for "no value"
 }

@@ -5,10 +5,10 @@
 
 #include "data/Record.h"
 
-// A row of what belongs to the database but to no record. It never goes to the cloud. See `keys.h`.
+// A row of the table behind `Key`. It is never sent to the cloud service.
 class XLogicKeyValue final : public Record {
 public:
-    static Ptr<XLogicKeyValue> fetchKeyValue(const std::string& key);  // its row, else a new one
+    static Ptr<XLogicKeyValue> fetchKeyValue(const std::string& key);  // a new one if there is none
 
     const char* table() const override { return "keyvalue"; }
 

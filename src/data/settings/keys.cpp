@@ -62,7 +62,7 @@ std::int64_t getLastScopeEndDate() {
     return Key<std::int64_t>{lastScopeEndDate, unset}.get();
 }
 
-// Always written: what they read as while unset moves on with the days.
+// Always written, since the default is another one every day.
 void setLastScopeStartDate(std::int64_t date) {
     setKeyText(lastScopeStartDate, std::to_string(date));
 }

@@ -8,33 +8,33 @@
 #include "data/enums.h"
 #include "data/settings/Key.h"
 
-// What the database remembers beside its records: `keys::lastEndsInSet.get()`, `keys::lastEndsInSet.set(12)`.
-// What belongs to the device is a `Setting` instead.
+// Values that are stored in the database: `keys::lastEndsInSet.get()`, `keys::lastEndsInSet.set(12)`.
+// Use a `Setting` for what belongs to the device.
 namespace keys {
 
 using namespace databaseConstants;
 
-// What describes the file itself.
-double getDatabaseVersion();  // throws when there is none
+// About the database itself.
+double getDatabaseVersion();  // throws if there is none
 void setDatabaseVersion(double);
 inline constexpr Key<int> randomValue{"randomValue", 0};
 inline constexpr Key<bool> isUserUniquified{"isUserUniquified", false};
 inline constexpr Key<bool> changeLoggingEnabled{"changeLoggingEnabled", false};
 
-// How far the synchronisation has come.
+// The progress of the synchronisation.
 inline constexpr Key<double> latestPullTime{"latestPullTime", 0};
 void setLatestPullTimeIfGreater(double);
 Json getCloudMasterTableSyncStatus(const std::string& table);
 void setCloudMasterTableSyncStatus(const std::string& table, const Json& status);
-void forgetCloudMasterTableSyncStatus();  // of all: the next first synchronisation begins anew
+void forgetCloudMasterTableSyncStatus();  // for all tables: the next first synchronisation starts again
 
-// What is shown. The dates are seconds since 1970.
+// The range of dates in reports, as seconds since 1970.
 std::int64_t getLastScopeStartDate();  // unset: the start of this day a month ago
 std::int64_t getLastScopeEndDate();    // unset: the end of today
 void setLastScopeStartDate(std::int64_t);
 void setLastScopeEndDate(std::int64_t);
 
-// The last choices, with which new records begin.
+// The last choices, which are the defaults of new records.
 inline constexpr Key<XEnumBowType> lastBowType{"lastBowType", XEnumBowType::RECURVE};
 inline constexpr Key<XEnumHandednessType> lastHandednessType{"lastHandednessType",
                                                              XEnumHandednessType::RIGHT_HANDED};
@@ -54,7 +54,7 @@ inline constexpr Key<int> lastArrowsPerEnd{"lastArrowsPerEnd", 6};
 inline constexpr Key<int> lastEndsInSet{"lastEndsInSet", 10};
 inline constexpr Key<bool> lastNumberedArrows{"lastNumberedArrows", false};
 Uuid getLastLocationUUID();
-void setLastLocationUUID(const Uuid&);  // passes over the virtual location: nobody shoots there next
+void setLastLocationUUID(const Uuid&);  // ignores the virtual location, which is no place to shoot
 
 // The last face of each face group.
 inline constexpr Key<Uuid> lastFitaFaceUUID{"lastFitaFaceUUID", faceFita40_UUID};
@@ -86,7 +86,7 @@ inline constexpr Key<Uuid> lastNfaaIndoorScoringStyleUUID{"lastNfaaIndoorScoring
 inline constexpr Key<Uuid> lastDAIRScoringStyleUUID{"lastDAIRScoringStyleUUID", scoringStyleDAIR11_UUID};
 inline constexpr Key<Uuid> lastIBOScoringStyleUUID{"lastIBOScoringStyleUUID", scoringStyle3DIBO_UUID};
 
-// What is offered with a picture that is posted.
+// The last texts that were posted with a picture.
 inline constexpr data::TextKey lastFacebookSendImageMessage{"lastFacebookSendImageMessage",
                                                             "Not too shabby!"};
 inline constexpr data::TextKey lastTwitterSendImageMessage{"lastTwitterSendImageMessage",

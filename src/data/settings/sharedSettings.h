@@ -10,11 +10,11 @@ constexpr auto enumData(SoundStyle) {
     return EnumData{"SoundStyle", "", "full", "simple", "silent"};
 }
 
-// The settings that several modules use. Any other stands beside its screen.
+// The settings that several modules use. All others are declared beside the screen that uses them.
 namespace sharedSettings {
 
-// What the page of preferences offers. How arrows are entered and whether hits are counted are part of the
-// archer's database, so that a backup brings them along.
+// The choices on the page of preferences. The two keys are stored in the database, so that a backup contains
+// them.
 inline const Setting<SoundStyle> effectMode{{"gamePreferences", "effectMode"}, SoundStyle::Simple};
 inline const Setting<double> effectsVolume{{"gamePreferences", "effectsVolume"}, 66};  // 0 to 100
 inline constexpr Key<XEnumEntryType> lastEntryType{"lastEntryType", XEnumEntryType::TARGET};
@@ -22,7 +22,7 @@ inline constexpr Key<bool> doShowHits{"doShowHits", false};
 inline const Setting<XEnumLanguageType> languageType{{"languageType", "", "globalPreferences"},
                                                      XEnumLanguageType::DEFAULT};  // the phone's
 
-inline const Setting<bool> setupComplete{"setupComplete", false};  // the first pages are filled in
+inline const Setting<bool> setupComplete{"setupComplete", false};  // the first pages have been completed
 inline const Setting<SortOrder> endSortOrder{"endSortOrder", SortOrder::Increasing};
 inline const Setting<std::optional<Uuid>> lastSelectedRoundUUID{"lastSelectedRoundUUID"};
 

@@ -9,9 +9,9 @@
 #include "data/sync/inside/holders.h"
 #include "data/sync/syncedTables.h"
 
-using data::outdateHoldersOf;
 using data::Parent;
 using data::SyncedTable;
+using data::uncacheHoldersOf;
 
 namespace {
 
@@ -76,7 +76,7 @@ bool deleteRecord(std::string_view table, std::string_view identifier) {
     Transaction transaction;
     deleteAssociatedMediaFiles(*uuid);
     deleteAssociatedLogEntries(*uuid);
-    outdateHoldersOf(table, *uuid);
+    uncacheHoldersOf(table, *uuid);
     const std::string error = failure + "  result: {code}  reason: {message}";
     deleteBeneath(table, ":uuid", {{"uuid", *uuid}}, error);
     db().run("DELETE FROM " + quotedName(table) + " WHERE uuid=:uuid", {{"uuid", *uuid}}, error);

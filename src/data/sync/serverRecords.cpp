@@ -10,8 +10,8 @@
 #include "data/sync/inside/holders.h"
 #include "data/sync/syncedTables.h"
 
-using data::outdateHoldersOf;
 using data::TableRules;
+using data::uncacheHoldersOf;
 
 namespace {
 
@@ -73,7 +73,7 @@ bool take(RowAction action, std::string_view table, Json received, const StoreRo
         } else {
             writeRow(record);
             if (action == RowAction::Update) db().uncache(table, record.uuid);
-            outdateHoldersOf(table, record.uuid);
+            uncacheHoldersOf(table, record.uuid);
             tellAfterCommit({action, std::string(table), record.uuid, Origin::Service});
         }
         if (record.lacksServerTime) XLogicSyslog::warning("No readable updatedAt in " + nameOf(record));

@@ -25,8 +25,7 @@ struct SpecialColumn {
 struct Parent {
     enum Orphans : char {
         Deleted,        // a row is deleted with its parent, and whenever it is found without one
-        KeptWhenFound,  // it is deleted with its parent; found without one it stays, as scores may refer to
-                        // it
+        KeptWhenFound,  // it is deleted with its parent, but stays if found without: scores may refer to it
         Kept,           // it stays when its parent is deleted
     };
     std::string_view table;

@@ -37,7 +37,7 @@ void XLogicMessage::columns(Columns& column) {
     column("messageType", messageTypeEnum, Once);
 }
 
-// One that was sent to a whole group names its picture, which belongs to none of them.
+// A picture belongs to its message. Only if it was sent to a whole group, each message refers to it instead.
 void XLogicMessage::loaded() {
     if (!mediaUUID)
         mediaUUID =

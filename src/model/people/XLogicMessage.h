@@ -21,7 +21,7 @@ public:
     std::string content;
     std::optional<Uuid> mediaUUID;  // its picture, which may not be on this device
     XEnumMessageType messageTypeEnum = XEnumMessageType::TO_USER;
-    bool isRead = true;  // on this device, when it was loaded; the sender's own always is
+    bool isRead = true;  // when it was loaded; always true for the archer's own
 
 protected:
     void columns(Columns&) override;

@@ -6,7 +6,7 @@
 
 namespace {
 
-// Each part is found by the index of receivers.
+// A union, so that each part uses the index on receivers.
 constexpr std::string_view conversation = R"(message.rowid IN (
     SELECT rowid FROM message WHERE toUUID=:other AND fromUUID=:user
     UNION SELECT rowid FROM message WHERE toUUID=:user AND fromUUID=:other

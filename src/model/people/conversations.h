@@ -5,16 +5,16 @@
 
 #include "model/people/XLogicMessage.h"
 
-// To fetch a message is to read it: it comes as it was, and is marked as read. The other party of a
-// conversation is a user or a match.
-Ptr<XLogicMessage> fetchMessageDAO(const Uuid& message);  // nullptr: it is gone
-// Oldest first, unsent ones last.
+// The first two mark the messages as read in the database, but return them as they were before. `other` is a
+// user or a match.
+Ptr<XLogicMessage> fetchMessageDAO(const Uuid& message);  // nullptr: it no longer exists
+// Oldest first; those that are not sent yet come last.
 std::vector<Ptr<XLogicMessage>> fetchMessagesBetween(const Uuid& user, const Uuid& other);
 void setMatchMessagesAsRead(const Uuid& user, const Uuid& other);
 
 int countMatchMessages(const Uuid& match);
 int countUnreadMatchMessages(const Uuid& match);
 
-// Those between users.
+// Messages between users, not those in matches.
 std::map<Uuid, int> unreadMessageCounts();                                     // by sender
-int unreadMessageFromUsersOfType(const Uuid& receiver, XEnumUserType sender);  // of people who are connected
+int unreadMessageFromUsersOfType(const Uuid& receiver, XEnumUserType sender);  // only from connected people

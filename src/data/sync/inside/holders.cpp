@@ -61,7 +61,7 @@ std::string lacks(std::string_view table, std::string_view column, std::string_v
            quotedName(otherColumn) + '=' + quotedName(table) + '.' + quotedName(column) + ')';
 }
 
-void outdateHoldersOf(std::string_view table, const Uuid& uuid) {
+void uncacheHoldersOf(std::string_view table, const Uuid& uuid) {
     for (const Holders& of : holdersOf(table)) {
         std::set<Uuid>* const touched = of.table == "event" ? db().sync().touchedEvents : nullptr;
         if (!touched && !db().hasCached(of.table)) continue;  // the first synchronisation writes 50,000 rows

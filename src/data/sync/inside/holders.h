@@ -12,7 +12,7 @@ namespace data {
 // Call it when the service has written a row, or is about to delete it: the shared records that have loaded
 // the row will be loaded again. All others stay, since a scoring screen cannot go on with an event that is
 // forgotten.
-void outdateHoldersOf(std::string_view table, const Uuid&);
+void uncacheHoldersOf(std::string_view table, const Uuid&);
 
 // The event that a row belongs to, or is; none: it belongs to none.
 std::optional<Uuid> eventAbove(std::string_view table, const Uuid&);

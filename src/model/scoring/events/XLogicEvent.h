@@ -29,7 +29,7 @@ public:
                                                                 const Uuid& tournamentUUID);
     static Ptr<XLogicEvent> fetchArchersEventForCoachesTournament(const Uuid& archerUUID,
                                                                   const Uuid& tournamentUUID);
-    // The current user's own. A coach's device holds those of other archers, too.
+    // Only an event of the current user, though a coach's device also has those of other archers.
     static Ptr<XLogicEvent> fetchEventContainingMatch(const Uuid& matchUUID);
     // Creates it if there is none.
     static Ptr<XLogicEvent> findCategoryEventForArcherAtTournament(const Uuid& coachUUID,
