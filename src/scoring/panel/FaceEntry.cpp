@@ -18,8 +18,6 @@
 
 namespace scoring {
 
-using scoring::shotsBySlot, scoring::trayOf, scoring::TraySlot;
-
 namespace {
 
 const Setting<double> faceAlphaPercent{"faceAlpha", 100};
@@ -27,6 +25,22 @@ constexpr double tabsReach = 6 * XDQuickTab::height;  // from the bottom: five t
 
 Ptr<XLogicShaft> shaftInUse(const Ptr<XLogicQuiver>& quiver) {
     return quiver ? quiver->shaft() : XLogicQuiver().shaft();
+}
+
+// Moves a point that lies in or close to a button to the nearest free side of that button.
+ui::Point besideButtons(ui::Point at, const std::vector<ui::Rect>& buttons,
+                        const std::function<bool(ui::Point)>& isFree) {
+    constexpr double air = 4;
+    for (const ui::Rect& button : buttons) {
+        const double left = button.x - air, right = button.x + button.w + air, top = button.y - air,
+                     bottom = button.y + button.h + air;
+        if (at.x < left || at.x > right || at.y < top || at.y > bottom) continue;
+        std::vector<ui::Point> sides{{left, at.y}, {right, at.y}, {at.x, top}, {at.x, bottom}};
+        std::erase_if(sides, std::not_fn(isFree));
+        const auto distance = [at](ui::Point to) { return std::hypot(to.x - at.x, to.y - at.y); };
+        if (!sides.empty()) at = std::ranges::min(sides, {}, distance);
+    }
+    return at;
 }
 
 }  // namespace
@@ -144,16 +158,15 @@ void FaceEntry::placeFace() {
 
 // A miss that lies under a button or a quick tab is shown beside it, where it can be picked up.
 void FaceEntry::keepClearOfButtons(XDisplayShot& arrow) const {
-    constexpr double air = 4;
     const ui::Size size = options_.size;
-    std::vector<ui::Rect> taken{
+    std::vector<ui::Rect> buttons{
         {size.w - XDQuickTab::width, size.h - tabsReach, XDQuickTab::width, tabsReach}};
     const bool isMatch = matchRule(end_->set()->round()->roundType->matchTypeEnum);
     for (const ui::Rect& button : options_.places->buttons(size.w, isMatch))
-        taken.push_back({button.x, 0, button.w, button.y + button.h});  // the header is above
+        buttons.push_back({button.x, 0, button.w, button.y + button.h});  // the header is above
     for (const ui::Rect& button : face_->buttons()) {
         const ui::Point corner = fromStage(face_->faceImage->toStage({button.x, button.y}));
-        taken.push_back({corner.x, corner.y, button.w, button.h});
+        buttons.push_back({corner.x, corner.y, button.w, button.h});
     }
     const auto isFree = [&](ui::Point to) {
         const bool isOutside = to.x < 0 || to.x > size.w || to.y < 0 || to.y > size.h - quiver_->realHeight();
@@ -161,31 +174,22 @@ void FaceEntry::keepClearOfButtons(XDisplayShot& arrow) const {
         return !isOutside && face_->scoreArrowOnFace(onFace, 0, false).score == 0;
     };
 
-    ui::Point at = fromStage(arrow.toStage({}));
-    for (const ui::Rect& place : taken) {
-        const double left = place.x - air, right = place.x + place.w + air, top = place.y - air,
-                     bottom = place.y + place.h + air;
-        if (at.x < left || at.x > right || at.y < top || at.y > bottom) continue;
-        std::vector<ui::Point> ways{{left, at.y}, {right, at.y}, {at.x, top}, {at.x, bottom}};
-        std::erase_if(ways, std::not_fn(isFree));
-        const auto distance = [at](ui::Point to) { return std::hypot(to.x - at.x, to.y - at.y); };
-        if (!ways.empty()) at = std::ranges::min(ways, {}, distance);
-    }
+    const ui::Point at = besideButtons(fromStage(arrow.toStage({})), buttons, isFree);
     const ui::Point own = arrow.parent()->fromStage(toStage(at));
     arrow.moveTo(own.x, own.y);
 }
 
 // Shows every arrow as it is stored.
 void FaceEntry::showShots() {
-    auto seats = shotsBySlot(*end_);
+    auto placed = shotsBySlot(*end_);
     const int perEnd = end_->getShotsPerEnd();
-    quiver_->showInstruction(std::ssize(seats) < (perEnd > 0 ? perEnd : quiver_->slotCount()));
+    quiver_->showInstruction(std::ssize(placed) < (perEnd > 0 ? perEnd : quiver_->slotCount()));
     const auto measured = measuredShotsBySlot(*end_);
     const bool isMeasuredFirst = measuresShots(*end_);
     const auto usualShaft = shaftInUse(end_->quiver());  // the members of a team have their own
     face_->clearZoomArrows();
     for (int slot = 1; slot <= quiver_->slotCount(); ++slot) {
-        const auto& shot = seats[slot];
+        const auto& shot = placed[slot];
         quiver_->arrow(slot)->setShaft((shot    ? shot->shaft()
                                         : team_ ? shaftInUse(quiverAt(*end_, slot))
                                                 : usualShaft)
@@ -230,8 +234,8 @@ void FaceEntry::pickUp(int slot, double ms) {
     notices().playSound("arrowPickup");
     clearClustering();
     quiver_->selectArrow({});
-    for (const auto& [seat, seated] : shotsBySlot(*end_))
-        if (seated == shot && seat != slot) quiver_->showWaiting(seat);  // another try at the same animal
+    for (const auto& [other, placed] : shotsBySlot(*end_))
+        if (placed == shot && other != slot) quiver_->showWaiting(other);  // another try at the same animal
     makeRoomForZoom(true, slot);
     quiver_->arrow(slot)->setShaft(drag_->gear.shaft->diameter);
     quiver_->arrow(slot)->showZoomState(true);
@@ -258,7 +262,7 @@ Ptr<XLogicShot> FaceEntry::shotIn(int slot) const {
 }
 
 Ptr<XLogicShot> FaceEntry::shotFor(int slot) const {
-    if (const auto seated = shotsBySlot(*end_)[slot]) return seated;
+    if (const auto placed = shotsBySlot(*end_)[slot]) return placed;
     const int perEnd = end_->getShotsPerEnd();
     if (team_ && perEnd > 1 && end_->shotsTakenCount() >= perEnd) return nullptr;
     const auto group = quiver_->traySlot(slot).groupNumber;
@@ -344,8 +348,8 @@ void FaceEntry::recallArrow(int slot) {
 
 // Where one arrow counts for the whole team, the last one placed replaces the others.
 void FaceEntry::recallOthers(int slot) {
-    for (const auto& [seat, shot] : shotsBySlot(*end_))
-        if (seat != slot) options_.changeShot(shot->uuid, &XLogicShot::recallShot);
+    for (const auto& [other, shot] : shotsBySlot(*end_))
+        if (other != slot) options_.changeShot(shot->uuid, &XLogicShot::recallShot);
 }
 
 // The arrow is stored with the measurement, so that numbered arrows can be told apart.

@@ -70,40 +70,40 @@ std::optional<int> ownSlot(const XLogicShot& shot, int placeInEnd) {
 }  // namespace
 
 Tray trayOf(const XLogicEnd& end) {
-    const auto seats = shotsBySlot(end);
-    const int highestSeat = seats.empty() ? 0 : seats.rbegin()->first;
+    const auto shots = shotsBySlot(end);
+    const int highestSlot = shots.empty() ? 0 : shots.rbegin()->first;
     if (isAtAnimal(end))
-        return animalTray(std::max(end.getShotsPerEnd(), (highestSeat + triesAtAnimal - 1) / triesAtAnimal));
-    Tray tray = targetTray(std::max(arrowsToChooseFrom(end), highestSeat), end.set()->numberedArrows);
+        return animalTray(std::max(end.getShotsPerEnd(), (highestSlot + triesAtAnimal - 1) / triesAtAnimal));
+    Tray tray = targetTray(std::max(arrowsToChooseFrom(end), highestSlot), end.set()->numberedArrows);
     tray.instruction = instructionOf(end);
     if (measuresShots(end)) tray.help = tr("xdQuiver_tapBeforeShot");
     return tray;
 }
 
 std::map<int, Ptr<XLogicShot>> shotsBySlot(const XLogicEnd& end) {
-    std::map<int, Ptr<XLogicShot>> seats;
+    std::map<int, Ptr<XLogicShot>> shots;
     std::vector<Ptr<XLogicShot>> withoutSlot;
     for (int place = 0; const auto& shot : end.shots()) {
         ++place;
         if (!shot->score) continue;
         const auto slot = ownSlot(*shot, place);
-        if (!slot || !seats.emplace(*slot, shot).second) withoutSlot.push_back(shot);
+        if (!slot || !shots.emplace(*slot, shot).second) withoutSlot.push_back(shot);
     }
     for (int slot = 1; const auto& shot : withoutSlot) {
         logOnce("No slot of its own for the scored shot " + std::string(shot->uuid.text()));
-        while (!seats.emplace(slot, shot).second) ++slot;
+        while (!shots.emplace(slot, shot).second) ++slot;
     }
-    return seats;
+    return shots;
 }
 
 std::map<int, Ptr<XLogicShot>> measuredShotsBySlot(const XLogicEnd& end) {
-    std::map<int, Ptr<XLogicShot>> seats;
+    std::map<int, Ptr<XLogicShot>> shots;
     for (int place = 0; const auto& shot : end.shots()) {
         ++place;
         if (shot->score || !shot->hasMetrics()) continue;
-        if (const auto slot = ownSlot(*shot, place)) seats.emplace(*slot, shot);
+        if (const auto slot = ownSlot(*shot, place)) shots.emplace(*slot, shot);
     }
-    return seats;
+    return shots;
 }
 
 bool measuresShots(const XLogicEnd& end) {
