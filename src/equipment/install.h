@@ -2,6 +2,6 @@
 
 namespace equipment {
 
-void install();  // makes the screens of this module known
+void install();  // provides the module's screens
 
 }

@@ -9,13 +9,13 @@
 
 namespace reports {
 
-// What an analysis needs of the shots. A report cannot switch off what its analysis requires.
+// What an analysis needs of the shots. Its reports cannot switch that off.
 struct AnalysisNeeds {
     bool isRoundCentric = false;  // each value is a whole round
     bool requiresCompleteRounds = false, requiresFacePlot = false, requiresNumberedArrows = false;
     bool requiresFacesWithSpots = false;
     std::optional<XEnumMetricType> metricTypeRequired{};
-    // The measurement of the setup with which scores are compared: a subtype of journal entries.
+    // The subtype of journal entries with which scores are compared.
     std::string_view setupMeasurement{};
     bool groupByEndUUID = false;
     bool allowClusterAnalysis = false;
@@ -37,7 +37,7 @@ struct AnalysisType {
     std::string explanation() const;  // empty: the description is enough
 };
 
-// In the order in which they are offered; the first is the default.
+// In the order of the list that the archer sees; the first is the default.
 std::span<const AnalysisType> analysisTypes();
 const AnalysisType* findAnalysisType(std::string_view id);  // nullptr: unknown
 

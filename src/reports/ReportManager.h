@@ -13,8 +13,8 @@ class XLogicRound;
 
 namespace reports {
 
-// Where the results of a question go. One of the handlers is called, at once or later, but none if their owner
-// has been deleted by then.
+// Where the results of a question go. One of the handlers is called, at once or later, unless the owner has
+// been deleted by then.
 template <class... Results>
 struct Answer {
     struct Handlers {
@@ -37,7 +37,7 @@ struct Answer {
 // Answers what the analysis screens ask about an archer's shots.
 class ReportManager {
 public:
-    // true: this device computes the answers, and reports do not store their graphs.
+    // true: this device computes the answers, and reports store no graphs.
     virtual bool isLocal() const = 0;
     // The key of a text that says why there are no answers.
     virtual const char* whyNot() const { return nullptr; }
@@ -49,7 +49,7 @@ public:
     virtual void fetchRoundTypeCounts(const Uuid& archer, Answer<RoundTypeCounts>) = 0;
     virtual void fetchReportRoundTypeCounts(const Uuid& archer, const XLogicReport&,
                                             Answer<RoundTypeStatistics>) = 0;
-    // The second result is what the filters can offer; none: it has not changed.
+    // The second result is what the filters can offer; none: as before.
     virtual void updateReportCounts(const Uuid& archer, const XLogicReport&,
                                     Answer<ReportCounts, std::optional<ConstraintSpace>>) = 0;
     virtual void fetchShotData(const Uuid& archer, const XLogicReport&, Answer<Ptr<const ReportShots>>) = 0;

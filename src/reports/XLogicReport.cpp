@@ -35,7 +35,7 @@ std::vector<Ptr<XLogicReport>> reportsOf(const Uuid& archer, const std::string& 
     auto reports =
         load<XLogicReport>("archerUUID=:archer AND " + kind + R"( IS NOT NULL ORDER BY "index", rowid)",
                            {{"archer", archer}}, Sharing::Shared);
-    // Leaves out reports whose subject is unreadable.
+    // Leaves out reports with an unreadable subject.
     std::erase_if(reports, [&](const auto& report) { return !((*report).*subject); });
     return reports;
 }
@@ -125,8 +125,8 @@ void XLogicReport::save() {
     XLogicSyncable::save();
 }
 
-// Answers may only be stored beside the options that they belong to. The stored options can be others if the
-// service has changed them or if these are not saved yet, and the report may be deleted.
+// Answers may only be stored beside their own options. The stored ones can differ if the service has changed
+// them or if these are not saved yet, and the report may be deleted.
 bool XLogicReport::isAsStored() const {
     if (isReadOnly) return false;
     return db().first<Json>("SELECT options FROM report WHERE uuid=:uuid", {{"uuid", uuid}}) ==
@@ -341,7 +341,7 @@ void XLogicReport::clearServerState() {
     save();
 }
 
-// The graph may be large: it is read from its row when it is first shown.
+// The graph may be large, so it is only read when it is shown.
 
 void XLogicReport::readGraph() {
     if (std::exchange(isGraphRead_, true)) return;

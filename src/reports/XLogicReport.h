@@ -68,7 +68,7 @@ public:
     bool isIncluded(Dimension, const Uuid&) const;
     void include(Dimension, const Uuid&, bool);              // saves setups, scoring styles and round types
     void showOnly(const std::optional<Uuid>& scoringStyle);  // for reports about a round type; none: all
-    // The items to which the shots must belong; none: the filter lets all shots through.
+    // The items to which the shots must belong; none: the filter passes all.
     std::optional<std::vector<Uuid>> filter(Dimension) const;
     bool hasExclusions(Dimension which) const { return filter(which).has_value(); }
     int shotsInScope(Dimension, const Uuid&) const;              // after all filters
@@ -90,8 +90,7 @@ public:
     void setComparisonChangeBeforeAfter(const ChangeComparison&);
     std::string fetchComparisonDisplayString() const;
 
-    // Limit the report to the shots of one round or end-set. If that is a change, they drop the answers and
-    // save.
+    // Limit the report to one round or end-set. A change drops the answers and saves.
     void setSelectedRound(const XLogicRound&);
     void setSelectedEndSet(const XLogicSet&);
     std::optional<std::string> fetchSelectedRoundOrEndSetDisplayString() const;  // none: it is not limited
@@ -154,7 +153,7 @@ private:
     Ptr<Stored> json_;
     std::optional<reports::ReportCounts> counts_;
     std::optional<reports::RoundTypeStatistics> statistics_;
-    std::optional<reports::ConstraintSpace> space_;  // also for a while after the stored one was dropped
+    std::optional<reports::ConstraintSpace> space_;  // outlasts the stored one for a while
     mutable reports::ByDimension<std::optional<std::vector<Available>>> available_;
     Ptr<const reports::ReportDigest> digest_;
     Ptr<const reports::ReportShots> shots_;

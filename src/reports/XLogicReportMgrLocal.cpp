@@ -30,8 +30,8 @@ const char* XLogicReportMgrLocal::whyNot() const {
     return utilsCloudState::isActiveMaster() ? "cloud_notSetUp" : nullptr;
 }
 
-// The condition holds for every row. It is that of the index `faceGroupCountIndex`, which has all columns
-// that are needed here, so the query reads only the index.
+// The condition, which holds for every row, is that of the index `faceGroupCountIndex`. The query reads only
+// this index, as it has all needed columns.
 void XLogicReportMgrLocal::fetchFaceGroupCounts(const Uuid&, Answer<FaceGroupCounts> answer) {
     FaceGroupCounts counts;
     Query row(R"(SELECT faceGroupUUID, count(*), count(arrowNumber), max(CAST(updated_at AS INTEGER))
@@ -45,7 +45,7 @@ void XLogicReportMgrLocal::fetchFaceGroupCounts(const Uuid&, Answer<FaceGroupCou
 }
 
 // Looks each group up in the index instead of reading all of it. The latest change and the number of rows are
-// those of the whole table, so a change at one face group counts for all.
+// those of the whole table.
 void XLogicReportMgrLocal::fetchFaceGroupChanges(const Uuid&, Answer<LatestChanges> answer) {
     const std::int64_t stamp =
         stampOf(db().first<std::int64_t>("SELECT max(updated_at) FROM analysis").value_or(0),

@@ -2,7 +2,7 @@
 
 #include "reports/ReportManager.h"
 
-// Computes the answers on this device, from the table `analysis`, which has a row for each scored shot. It
+// Computes the answers on this device, from the table `analysis` with its row for each scored shot. It
 // answers before the call returns, unless many thousand shots have to be read.
 class XLogicReportMgrLocal final : public reports::ReportManager {
 public:

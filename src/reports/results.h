@@ -103,7 +103,7 @@ struct RoundTypeStatistics {
     std::int64_t maxUpdate = 0;
 };
 
-// A shot of a series; in an analysis by rounds, a whole round with its summed score.
+// A shot; in an analysis by rounds, a whole round with its summed score.
 struct ReportShot : PlottedShot {
     int shotCount = 1;
     std::int64_t date = 0;

@@ -19,7 +19,7 @@ using namespace databaseConstants;
 
 namespace {
 
-// Plots stand at the top of the screen and are 300 across: a ring of the full face is 15 wide.
+// Plots at the top of the screen, 300 across: a ring of the full face is 15 wide.
 class Plot : public Test, public OnScreen {
 protected:
     template <class P>

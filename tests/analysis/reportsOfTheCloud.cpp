@@ -219,7 +219,6 @@ TEST_F(ReportsOfTheCloud, FailAtOnceWithoutTheService) {
     EXPECT_EQ(where().toast, "") << "the tab says it";
 }
 
-// This is also so after the list has been shown once.
 TEST_F(ReportsOfTheCloud, AreAskedForAgainBehindTheirScreenUntilItIsLeft) {
     const auto tries = [this] {
         int count = 0;

@@ -9,12 +9,11 @@
 #include "support/OnScreen.h"
 #include "support/shooting.h"
 
-// The event browser with 2,000 events, at 3 pixels per unit. When the browser was left, the newest event was
-// open.
+// The event browser with 2,000 events, at 3 pixels per unit. The newest event was open before.
 
 namespace {
 
-// Adds copies of the table's first row. `changes` sets other values, for which `n` is the number of the copy.
+// Copies the table's first row with `changes`, for which `n` is the number of the copy.
 void multiply(const std::string& table, int copies, const std::string& changes) {
     db().run(
         "CREATE TEMP TABLE copies AS WITH RECURSIVE numbers(n) AS (SELECT 1 UNION ALL SELECT n+1 FROM "

@@ -7,8 +7,8 @@
 #include "support/DatabaseRun.h"
 #include "support/shooting.h"
 
-// From the tap on Finish to a round that can be shot: stores a new 3D course and turns its stations into
-// ends. The bare variant writes the same rows with plain SQLite.
+// From the tap on Finish to a round that can be shot: stores a new 3D course, whose stations become ends. The
+// comparison writes the same rows with plain SQLite.
 
 using namespace databaseConstants;
 

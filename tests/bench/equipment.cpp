@@ -8,9 +8,9 @@
 
 namespace {
 
-// The time from the tap to the first frame in which something can be read, for the panel or for the list of
-// setups, whichever takes longer. There are 100 setups, each with its own bow and quiver, and 50 distances
-// with 50 marks each. The screen has 3 pixels per unit.
+// From the tap to the first frame in which something can be read, of the panel or of the list of setups,
+// whichever takes longer. There are 100 setups, each with its own bow and quiver, and 50 distances with 50
+// marks each, at 3 pixels per unit.
 void openEquipment(benchmark::State& state) {
     OnScreen device({.scale = 3});
     Transaction transaction;

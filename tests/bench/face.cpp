@@ -25,7 +25,7 @@ Ptr<XLogicScoringStyle> tenRingStyle() {
     return style;
 }
 
-ui::Point swing(int step) {  // moves all over the face, about ten units each time
+ui::Point swing(int step) {  // all over the face, about ten units each time
     return {145 * std::sin(step * .07), 145 * std::sin(step * .05)};
 }
 
@@ -46,9 +46,9 @@ BENCHMARK_CAPTURE(scorePoint, rings, "Fita Full");
 BENCHMARK_CAPTURE(scorePoint, spots, "Fita Vegas 3-Spot");
 BENCHMARK_CAPTURE(scorePoint, zones, "3D ASA 14");
 
-// The frames of a drag at 3 pixels per unit, beginning with the one that shows the magnified face. The
-// argument is the opacity of that face in percent. The counters are the slowest frame, and the memory that
-// the face takes and leaves behind.
+// The frames of a drag at 3 pixels per unit, from the first with the magnified face. The argument is its
+// opacity in percent. The counters are the slowest frame, and the memory that the face takes and leaves
+// behind.
 void dragOverFace(benchmark::State& state) {
     Application::withoutDisplay();
     PlainRun run;

@@ -10,7 +10,7 @@
 
 namespace {
 
-// A picture with the width, height and file size of a stored photo. Fine detail makes it as slow to decode.
+// A picture as large as a stored photo, in pixels and in bytes. Fine detail makes it slow to decode.
 Ptr<XLogicMedia> grainyPhoto() {
     const auto media = storedMedia(320, 240);
     const auto grain = [](ui::Pen& pen) {

@@ -75,7 +75,7 @@ std::string remarksIn(const std::string& path) {
     return start == page.npos ? "" : page.substr(start);
 }
 
-// Writes the page, and keeps remarks that somebody has added below the tables.
+// Writes the page, but keeps remarks below its tables.
 void write(const std::string& path, const Table& limits, const Table& years) {
     const std::string remarks = remarksIn(path);
     std::ofstream page(path);
@@ -98,7 +98,7 @@ double median(std::vector<double> values) {
     return values[values.size() / 2];
 }
 
-// The median of five runs, each in a new process, for work that is slower the first time.
+// The median of five runs, each in a new process: the first run in a process is slower.
 double medianOfFirstTimes(const std::string& program, const std::string& work) {
     std::vector<double> times;
     for (int i = 0; i < 5; ++i) {
@@ -116,8 +116,7 @@ double medianOfFirstTimes(const std::string& program, const std::string& work) {
     return median(times);
 }
 
-// A line about work that is measured in this program. A counter is named after its work, for example
-// "openScoring twinMs".
+// Work that is measured in this program. A counter is named after it, for example "openScoring twinMs".
 struct Comparison {
     const char *text, *unit, *work;
     std::variant<int, const char*> limit;  // a number, or other work of the same run
@@ -227,7 +226,7 @@ constexpr Lasting lasting[] = {
 };
 // clang-format on
 
-// Keeps the best of several runs, because other programs can only add time.
+// Keeps the best run: other programs can only add time.
 class Results : public benchmark::BenchmarkReporter {
 public:
     bool ReportContext(const Context&) override { return true; }
@@ -284,8 +283,8 @@ Table yearsOf(const Results& results) {
 
 }  // namespace
 
-// With arguments of Google Benchmark, runs only the chosen benchmarks: `./bench --benchmark_filter=touch`.
-// With the name of a file, also writes the tables into it.
+// Arguments of Google Benchmark choose benchmarks: `./bench --benchmark_filter=touch`. A file name gets the
+// tables, too.
 int main(int count, char** words) {
     const std::string page = count == 2 && *words[1] != '-' ? words[1] : "";
     if (count > 1 && page.empty()) {

@@ -9,8 +9,7 @@
 #include "support/samples/manyShots.h"
 #include "support/samples/season.h"
 
-// The answers for one report, compared with one plain scan that reads each value of the same rows. The
-// argument is the number of rows.
+// The answers for one report, compared with one plain scan of the same rows. The argument is their number.
 
 namespace {
 
@@ -66,7 +65,7 @@ void reportCounts(benchmark::State& state) {
             isCounted = true;
         };
         shots.manager.updateReportCounts(shots.archer, *shots.report, {shots.scope, {.ok = take}});
-        while (!isCounted) shots.run.advance(0);  // each step reads some thousands
+        while (!isCounted) shots.run.advance(0);  // some thousands at a time
     }
 }
 void reportCountsBare(benchmark::State& state) {

@@ -6,8 +6,8 @@
 #include "platform/inside/Stage.h"
 #include "support/Scoring.h"
 
-// The scoring screen at 3 pixels per unit. Each benchmark ends with the frame that shows the result. Half of
-// a round of 144 arrows has been shot.
+// The scoring screen at 3 pixels per unit, each time to the frame with the result. Half of a round of 144
+// arrows has been shot.
 
 namespace {
 
@@ -19,8 +19,8 @@ Ptr<XLogicRound> halfShotRound() {
     return round;
 }
 
-// Opens the screen for the first time since the start. The counter is the time to paint the magnified face,
-// which follows that frame.
+// For the first time since the start. The counter is the time to paint the magnified face, which follows that
+// frame.
 void openScoring(benchmark::State& state) {
     OnScreen app({.scale = 3});
     const Uuid set = halfShotRound()->endSets()[openSet]->uuid;
@@ -55,7 +55,7 @@ void releaseArrow(benchmark::State& state) {
 }
 BENCHMARK(releaseArrow)->Iterations(6)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// How long the check takes that follows each press in a journey and each picture of the gallery.
+// The check that follows each press in a journey and each picture of the gallery.
 void findFlaws(benchmark::State& state) {
     OnScreen app;
     thumb::openScoring(app, halfShotRound(), openSet);

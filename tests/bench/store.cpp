@@ -8,12 +8,12 @@
 #include "support/DatabaseRun.h"
 #include "support/ScoredShot.h"
 
-// The data store, compared with the same SQL in plain SQLite, on the same file with the same settings.
+// The data store, compared with plain SQLite, on the same file with the same SQL and settings.
 
 namespace {
 
-// Saving. The argument is the number of shots in a transaction. Both variants write the same number of shots,
-// because a larger file is slower.
+// Saving. The argument is the number of shots in a transaction. Both sides write equally many, because a
+// larger file is slower.
 
 void saveRecords(benchmark::State& state) {
     const DatabaseRun run;

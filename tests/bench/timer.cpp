@@ -9,7 +9,7 @@
 
 namespace {
 
-// How much of the picture has changed, in percent. In each row, the pixels from the first to the last that
+// The changed part of the picture, in percent. In each row, the pixels from the first to the last that
 // differs count.
 double changedPart(const QImage& before, const QImage& after) {
     double changed = 0;
@@ -24,8 +24,8 @@ double changedPart(const QImage& before, const QImage& after) {
     return 100 * changed / after.height() / after.width();
 }
 
-// A second of the shooting clock above the scoring screen, at 3 pixels per unit. The counters are the number
-// of frames in it, and the largest part of the screen that changed in any second of a minute.
+// A second of the shooting clock above the scoring screen, at 3 pixels per unit. The counters are its frames,
+// and the largest part of the screen that changed in any second of a minute.
 void runningClock(benchmark::State& state) {
     OnScreen app({.scale = 3});
     thumb::openScoring(app, shooting::newRound("FITA 720"));

@@ -7,9 +7,8 @@ using namespace ui;
 
 namespace {
 
-// From a movement of the finger to the listener behind all others, in a tree of 10,000 objects, a tenth of
-// which have listeners. Before each movement, 200 objects have moved. The argument is the number of objects
-// in a group.
+// From a movement of the finger to the hindmost listener, in a tree of 10,000 objects, a tenth of which have
+// listeners. Before each movement, 200 objects have moved. The argument is the number of objects in a group.
 void touch(benchmark::State& state) {
     constexpr int objects = 10'000, moving = 200;
     const int each = int(state.range(0));

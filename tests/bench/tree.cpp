@@ -12,7 +12,7 @@
 using platform::Application;
 
 // A frame while 200 of 10,000 objects move, at 3 pixels per unit, compared with drawing the same pictures
-// directly. The objects are a list of rows like those of the app, of which 20 are on the screen.
+// directly. The objects are rows like those of the app, of which 20 are on the screen.
 
 using namespace ui;
 

@@ -8,7 +8,7 @@
 #include "support/OnScreen.h"
 
 // From the call that opens a window with 40 rows to its first frame, at 3 pixels per unit. The labels are new
-// each time, so no text has been measured before.
+// each time, so none has been measured before.
 
 namespace {
 

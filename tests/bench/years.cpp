@@ -8,14 +8,14 @@
 #include "support/Scoring.h"
 #include "support/startSetUp.h"
 
-// The same work on the first day and after ten years of shooting, at 3 pixels per unit: from the moment when
-// the finger leaves a button to the frame with the result. The argument is the number of events. The counters
-// are the processor time, which is more reliable on a busy machine, the longest step between two frames, both
-// in milliseconds, and the kilobytes that were written.
+// The same work on the first day and after ten years of shooting, at 3 pixels per unit: from the finger that
+// leaves a button to the frame with the result. The argument is the number of events. The counters are the
+// processor time, which says more on a busy machine, the longest step between two frames, both in
+// milliseconds, and the kilobytes written.
 
 namespace {
 
-// Begins an hour after the last event. If the clock were set back, reports would count everything again.
+// An hour after the last event: if the clock were set back, reports would count everything again.
 struct Archer {
     explicit Archer(int events)
         : past(events), device({.folder = past.folder(), .scale = 3, .epoch = Past::end + 3600, .seed = 2}) {

@@ -16,7 +16,7 @@ bool isText(const Json& value) {
     return value.is_string() && value != "";
 }
 
-// Reads line by line, since a parser would not notice a key that is there twice.
+// Line by line, since a parser would not notice a key that is there twice.
 void readTable(const std::string& name, const std::string& content, Texts& texts, Faults& faults) {
     if (!Json::parse(content, nullptr, false).is_object())
         return faults.push_back(name + " is no JSON object");
@@ -73,7 +73,7 @@ void checkKinds(const std::string& language, const Texts& texts, const std::map<
     }
 }
 
-// Any literal in the sources counts as a use, since many keys are passed to `tr` from a table or an option.
+// Any literal counts as a use, since many keys reach `tr` from a table or an option.
 std::set<std::string> usedKeys(const Translations& all, const Texts& english, Faults& faults) {
     std::set<std::string> used(all.computed.begin(), all.computed.end());
     for (const std::string& key : used)

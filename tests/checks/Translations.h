@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-// The tables of texts, and all places that use their keys.
+// The tables of texts, and the uses of their keys.
 struct Translations {
     std::map<std::string, std::string> tables{};   // the content, by a name such as "TranslationEn_1000"
     std::map<std::string, std::string> sources{};  // C++, by path

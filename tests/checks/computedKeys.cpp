@@ -41,8 +41,8 @@ void addAnalyses(Keys& keys) {
     }
 }
 
-// The keys that built-in rows of the database store. A row without a key is listed by its identifier, for
-// which there is no text, so the check fails.
+// The keys that built-in rows store. A row without one is listed by its identifier, for which there is no
+// text.
 void addBuiltInRows(Keys& keys, Edition edition) {
     const DatabaseRun seed({.edition = edition});
     for (const std::string& table : db().all<std::string>(R"(
@@ -58,7 +58,7 @@ void addBuiltInRows(Keys& keys, Edition edition) {
     }
 }
 
-// Messages that the cloud service sends by name, and those for requests without a usable reply.
+// Messages that the cloud service sends by name, and those for useless replies.
 void addCloudMessages(Keys& keys) {
     for (const char* message :
          {"operationFailed", "emailAddressInUse", "syncWithOtherDeviceInProgress", "userNotFound"})

@@ -5,7 +5,7 @@
 
 #include "literals.h"
 
-// The linker does not report two global types of the same name: each then runs some functions of the other.
+// The linker accepts two global types of the same name: each then runs some functions of the other.
 namespace {
 
 std::vector<std::string> globalTypesIn(std::string_view source) {
@@ -31,7 +31,7 @@ TEST(GlobalTypes, AreDefinedOnce) {
     EXPECT_EQ(homes["Uuid"], "src/base/Uuid.h");
 }
 
-// The global types in headers that have no prefix such as `XD`, and that only one module uses.
+// The global types without a prefix such as `XD`, which only one module uses.
 std::vector<std::string> plainTypesOfOneModule(const SourceTexts& sources) {
     std::map<std::string_view, std::set<std::string>> modulesNaming;
     for (const auto& [file, source] : sources) {
@@ -50,8 +50,8 @@ std::vector<std::string> plainTypesOfOneModule(const SourceTexts& sources) {
 }
 
 TEST(GlobalTypes, OfAPlainNameServeASecondModule) {
-    const std::set<std::string> meantForAll{"BlackHole", "DeleteCleanup", "EnumData", "Loop", "RoundOptionLimits",
-                                            "ShotGroup"};
+    const std::set<std::string> meantForAll{"BlackHole", "DeleteCleanup",     "EnumData",
+                                            "Loop",      "RoundOptionLimits", "ShotGroup"};
     for (const std::string& type : plainTypesOfOneModule(sourcesOfTheApp()))
         EXPECT_TRUE(meantForAll.contains(type))
             << type << " serves one module: put it into that module's namespace";

@@ -31,8 +31,8 @@ TEST(FloorPlan, TellsWhatAModuleMayNotUse) {
         EXPECT_EQ(plan.fault(c.module, c.include), c.fault) << c.module << " includes " << c.include;
 }
 
-// A migration step that has been shipped must always do the same, so it may only use code that does not
-// change. The one exception is the device's name.
+// A shipped migration step must always do the same, so it may only use code that never changes. The one
+// exception is the device's name.
 TEST(Sources, OfStepsOfTheDatabaseUseWhatLasts) {
     const std::regex lasting(
         R"rx(#include (<|"base/(?!appConstants)|"data/(migrations|catalogue|constants|sql|XLogicDatabase)\b)rx"

@@ -4,8 +4,7 @@
 
 #include "literals.h"
 
-// If the computer's language is Turkish, the C library does not turn "I" into "i", so a key made with it
-// would not be found.
+// In Turkish, the C library does not turn "I" into "i", so a key made with it would not be found.
 TEST(Sources, TakeLettersFromNoLanguageOfTheComputer) {
     const std::set<std::string_view> ofTheLibrary{"tolower", "toupper", "isalpha", "isalnum",
                                                   "islower", "isupper", "strcoll", "strcasecmp"};

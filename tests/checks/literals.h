@@ -8,8 +8,8 @@
 // A text in double quotes in C++ source.
 struct Literal {
     std::string text;  // as in the source
-    // The function that is called with it: "tr" for both texts in `tr(won ? "a" : "b", n)`. Empty unless the
-    // text is the whole first argument.
+    // The function that gets it: "tr" for both texts in `tr(won ? "a" : "b", n)`. Empty unless the text is
+    // the whole first argument.
     std::string call;
 };
 std::vector<Literal> literalsIn(std::string_view source);  // without those in comments
@@ -17,4 +17,4 @@ std::vector<Literal> literalsIn(std::string_view source);  // without those in c
 std::vector<std::string_view> tokensOf(std::string_view source);  // words, literals and single characters
 
 using SourceTexts = std::map<std::string, std::string>;  // by path
-SourceTexts sourcesOfTheApp();  // reads them from the current folder, the project's root
+SourceTexts sourcesOfTheApp();                           // in the current folder, the project's root

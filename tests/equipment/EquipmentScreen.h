@@ -7,8 +7,7 @@
 #include "support/OnScreen.h"
 #include "support/samples/gear.h"
 
-// An archer with the setups "Field", which is in use, and "Hall". The phone is tall enough for the whole
-// panel.
+// The setups "Field", which is in use, and "Hall", on a phone with room for the whole panel.
 struct EquipmentScreen : testing::Test, OnScreen {
     explicit EquipmentScreen(StartOptions options = {.window = {320, 700}}) : OnScreen(options) {
         gear::forgetAll();

@@ -11,7 +11,7 @@
 #include "base/tr.h"
 #include "support/OnScreen.h"
 
-// The running app on which a page of the gallery is drawn. A page can tap it and let time pass.
+// The running app on which a page of the gallery is drawn. Pages can tap it and let time pass.
 class Sheet : public OnScreen {
 public:
     static constexpr double width = 304;  // of `column`
@@ -20,12 +20,11 @@ public:
     using FileOf = std::function<std::filesystem::path(const std::string& step)>;
     Sheet(StartOptions, FileOf, test::Server = {});
 
-    void addQuickTabs();  // the tabs that the app shows above every scene; call it before the scene is opened
+    void addQuickTabs();  // those above every scene; call it before the scene is opened
     void heading(const std::string&);
     Ptr<XDLayoutHorizontal> row(double gap = 8);  // adds a row at the end of the column
 
-    // Saves a picture of the screen. For a page that never does so, one is saved when all animations have
-    // ended.
+    // Saves a picture of the screen. If a page never does, one is saved when all animations have ended.
     void snap(const std::string& step);
     void finish();
     void leaveOut() { isPictured_ = true; }  // saves no picture: this edition has no such screen
@@ -49,6 +48,6 @@ struct Page {
 
     std::function<void(Sheet&)> fill;
     double height;         // of the screen, which is 320 wide; 480 or more
-    std::string services;  // a file with addresses of services, if the page needs them; empty: none
+    std::string services;  // addresses of services; empty: none
     test::Server server;   // answers at these addresses
 };

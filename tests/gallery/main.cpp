@@ -69,7 +69,7 @@ bool draw(const std::string& name, StartOptions start, double height, const std:
     };
     Sheet sheet(start, fileOf, page.server);
     try {
-        // A coach has no setup at first, but pages need one.
+        // Pages need a setup, which a coach lacks at first.
         if (!gear::current()) gear::use(gear::setup("Club"));
         page.fill(sheet);
         sheet.finish();

@@ -19,7 +19,7 @@ using namespace reports;
 using testing::AllOf, testing::ElementsAre, testing::Field, testing::IsEmpty, testing::Optional,
     testing::SizeIs;
 
-// Compares every figure with the result of plain SQL on the shots themselves.
+// Compares every figure with plain SQL on the shots themselves.
 
 namespace {
 
@@ -112,7 +112,7 @@ const std::string wholeRound =
     "WHERE t.roundUUID=round.uuid AND s.score IS NOT NULL)=round.maxShots AND roundTypeUUID<>" +
     ("'" + std::string(databaseConstants::genericRoundTypeUUID.text()) + "'");
 
-// Each case has a report's options and the same conditions in SQL: for the counts, and for each series.
+// A report's options and the same conditions in SQL: for the counts, and for each series.
 TEST_F(LocalReports, CountAndReadWhatTheirOptionsSay) {
     counts(*report);
     const std::int64_t change = season.change->date, day = 86'400;
@@ -235,7 +235,7 @@ TEST_F(LocalReports, CountWhatTheySayThatTheyInclude) {
     EXPECT_EQ(countedWith(distances), std::pair(all, false));
 }
 
-// One row that cannot be read, or that refers to missing records, does not spoil the others.
+// An unreadable row, or one that refers to missing records, does not spoil the others.
 TEST_F(LocalReports, StandStrangeShots) {
     const auto wholeRounds = XLogicReport::about(vegas, archer);
     const int all = ask("count(*)");
@@ -291,7 +291,6 @@ TEST_F(LocalReports, FindNothingWhereNothingIsIncluded) {
     }
 }
 
-// Compares all values that the plots draw, shot by shot.
 TEST_F(LocalReports, PlotEachShotWhereItWas) {
     for (const char* analysis : {"shotFacePlot", "shotByArrowNumberFacePlot", "shotByEndFacePlot"}) {
         report->setAnalysisType(*findAnalysisType(analysis));
@@ -331,7 +330,7 @@ TEST_F(LocalReports, PlotTheNewestOfTooManyShotsAndSumThemAll) {
               utilsDate::formatted(*db().first<std::int64_t>("SELECT min(date) FROM analysis"), "%b %d, %Y"));
 }
 
-// The archer may leave the app while shots are read, and the next start may renumber the rows.
+// The archer may leave the app while shots are read, and the next start may renumber them.
 TEST_F(LocalReports, AreReadAnewAfterAnotherOpening) {
     repeatShots(20'000);
     Ptr<const ReportDigest> undisturbed, digest, left;
@@ -365,8 +364,8 @@ TEST_F(LocalReports, CountManyShotsInParts) {
     EXPECT_EQ(byFace, 20'000);
 }
 
-// A report keeps its counts, because counting many shots takes time. Whatever happens to the shots meanwhile,
-// the next count must be the same as a new one.
+// A report keeps its counts, because counting takes time. Whatever happens to the shots meanwhile, the next
+// count must equal a new one.
 struct CountedBefore : LocalReports {
     std::size_t any(std::size_t count) { return random() % count; }
     Ptr<XLogicRound> anyRound() {

@@ -28,7 +28,7 @@ Json inOrder(Json counts) {  // items are listed in the order of the first shots
     return counts;
 }
 
-// Gives the service all rows of the open database, as a first synchronisation would.
+// All rows of the open database, as in a first synchronisation.
 void upload(standIn::Service& service) {
     for (const data::SyncedTable& table : tablesToSync())
         for (const Uuid& uuid : db().all<Uuid>("SELECT uuid FROM \"" + std::string(table.tableName) + '"')) {

@@ -90,7 +90,6 @@ TEST_F(Report, ReadsAnUnknownLimitAsNone) {
     EXPECT_EQ(report->fetchLimitConstraintDisplayString(), "Past 7 days");
 }
 
-// The same for each dimension.
 TEST_F(Report, IncludesAllUntilAnItemIsSwitchedOff) {
     const std::pair<Dimension, std::string> tables[] = {{Dimension::RoundType, "roundType"},
                                                         {Dimension::Face, "face"},

@@ -111,7 +111,7 @@ void explain(const std::filesystem::path& folder, const std::string& settings, i
         << std::endl;
 }
 
-// At the end of the program, this also deletes the folder of the device that computes the reports.
+// Also deletes the folder of the device that computes the reports.
 void endWhenAsked(Services& services) {
     sigset_t ends;
     sigemptyset(&ends);

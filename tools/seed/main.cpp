@@ -16,7 +16,7 @@ int main(int count, char** arguments) try {
         std::cerr << "usage: seed archer|coach RESOURCES\n";
         return 2;
     }
-    // Devices exchange the identifiers of built-in rows, so every build must make the same ones.
+    // Devices exchange the identifiers of built-in rows, so all builds must make the same.
     const Run run({.resources = words[1],
                    .documents = words[1] + "/" + words[0],
                    .epoch = 1'420'070'400,
@@ -33,7 +33,7 @@ int main(int count, char** arguments) try {
     db().vacuumDatabase();
     db().close();
 
-    // All users of the computer must be able to read the database, but a run makes its folder private.
+    // All users of the computer may read the database, but a run makes its folder private.
     using std::filesystem::perms;
     std::filesystem::permissions(
         words[1] + "/" + words[0],

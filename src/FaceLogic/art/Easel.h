@@ -5,7 +5,7 @@
 
 namespace faces {
 
-// Draws the parts of a face, measured in art units (see `artDiameter`). Each line lies inside its outline.
+// Draws the parts of a face, in art units. Each line lies inside its outline.
 class Easel {
 public:
     static constexpr ui::Rgba none{0, 0, 0, 0};
@@ -16,7 +16,7 @@ public:
 
     bool showsRingLines() const { return side_ >= 120; }  // smaller faces are bands of colour
 
-    // `weight` is the width of a line as a multiple of a ring line, which stays thin at every size.
+    // `weight` multiplies the width of a ring line, which stays thin at every size.
     void area(const Outline&, ui::Rgba fill, ui::Rgba line = none, double weight = 1) const;
     void disc(ui::Point centre, double radius, ui::Rgba fill, ui::Rgba line = none, double weight = 1) const;
     void stroke(ui::Point from, ui::Point to, ui::Rgba, double weight = 1) const;

@@ -19,7 +19,6 @@ struct Target {
     double diameter;
 };
 
-// An animal that looks to the left.
 struct Figure {
     std::string_view name;  // as in the names of its pictures
     Target target;

@@ -11,11 +11,11 @@ namespace animalArt {
 
 ui::Rgba colorOf(faces::Zone);
 
-// Paints a face of this type as a whole animal, for cards and pickers. false: the type has no animal.
+// A face of this type as a whole animal, for cards and pickers. false: the type has no animal.
 bool paintFace(ui::Pen&, double side, std::string_view type);
 
-// Paints what is shown in place of a manufacturer's photo. The name says what it shows: "deer/LEFT/picture",
-// "deer/LEFT/icon", or only the zones of a face, as in "deer/LEFT/3D IBO". false: there is no such animal.
+// What is shown in place of a manufacturer's photo: "deer/LEFT/picture", "deer/LEFT/icon", or only the zones
+// of a face, as in "deer/LEFT/3D IBO". false: there is no such animal.
 bool paint(ui::Pen&, double side, const std::string& name);
 
 }  // namespace animalArt

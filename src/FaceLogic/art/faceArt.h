@@ -18,7 +18,7 @@ namespace faceArt {
 void paint(ui::Pen&, double side, const faces::FaceGeometry&, const XLogicScoringStyle* = nullptr);
 void paintPlate(ui::Pen&, double side, const faces::FaceGeometry&);  // the background of a faded face
 
-// For cards and pickers, where nothing is scored: a 3D target or a paper animal is shown as the whole animal.
+// For cards and pickers: a 3D target or a paper animal is shown as the whole animal.
 void paintPicture(ui::Pen&, double side, std::string_view type);
 
 }  // namespace faceArt

@@ -26,7 +26,6 @@ void circle(ui::Pen& pen, ui::Size size, double part, ui::Paint fill, ui::Paint 
              .lineWidth = width});
 }
 
-// Slanting chords, evenly across the circle.
 void hatch(ui::Pen& pen, ui::Size size, int lines, ui::Rgba color, double width) {
     const double radius = (size.w - width) / 2, slant = 1 / std::numbers::sqrt2;
     for (int line = 1; line <= lines; ++line) {
@@ -86,7 +85,7 @@ void hatchedFringe(ui::Pen& pen, ui::Size size) {
     hatch(pen, size, std::clamp(int(size.w / 6), 3, 25), white, std::clamp(size.w / 40, 1., 4.));
 }
 
-// Two rings, at one and two times the spread of a group.
+// Rings at one and two times the spread of a group.
 void groupRings(ui::Pen& pen, ui::Size size) {
     const double width = std::min(2.4, size.w / 10);
     for (const double part : {1., .5}) {
@@ -112,8 +111,8 @@ void groupLegend(ui::Pen& pen, ui::Size size) {
     groupCentre(pen, size);
 }
 
-// Stands in the free corners below a face, which is 20 narrower than this picture. A touch on the face
-// magnifies it; a touch beside it scrolls the page.
+// For the free corners below a face, which is 20 narrower. A touch on the face magnifies it; one beside it
+// scrolls.
 void touchHint(ui::Pen& pen, ui::Size size) {
     constexpr double edge = 24, inset = 20;
     for (const auto& [glyph, x] : {std::pair{"\uF34B", inset}, {"\uF54F", size.w - inset}})

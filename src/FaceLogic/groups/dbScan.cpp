@@ -8,7 +8,7 @@ namespace {
 using Points = std::span<const ui::Point>;
 using Members = std::vector<int>;
 
-// Points are computed with sine and cosine. One that lies exactly on a limit must not miss it by rounding.
+// Points that lie exactly on a limit must not miss it by rounding.
 constexpr double tolerance = 1e-9;
 
 double squaredDistance(ui::Point a, ui::Point b) {

@@ -12,7 +12,7 @@ struct ShotGroup {
     std::vector<int> shots;  // indexes into the points searched
 };
 
-// A point that has at least `minNeighbours` points within `reach`, itself included, forms a group with them,
-// unless it is in a group already. Groups that overlap are then joined, in one pass. So the order of the
-// points matters, and two groups may still share a shot.
+// A point with at least `minNeighbours` points within `reach`, itself included, forms a group with them,
+// unless it is in one already. Overlapping groups are then joined, in one pass. So the order of the points
+// matters, and two groups may still share a shot.
 std::vector<ShotGroup> dbScan(std::span<const ui::Point>, double reach, double minNeighbours);

@@ -25,10 +25,10 @@ namespace faces {
 struct ShotGroups {
     int count() const;
 
-    // One list for each spot of the face. `center` is measured from the centre of the face, and `shots` are
-    // indexes into the list that was searched.
+    // One list for each spot. `center` is measured from the centre of the face, and `shots` are indexes into
+    // the searched list.
     std::vector<std::vector<ShotGroup>> bySpot;
-    int shotCount = 0;  // those with a position; the others take no part
+    int shotCount = 0;  // only those with a position
 };
 
 ShotGroups findShotGroups(std::span<const PlottedShot>, const FaceGeometry&, GroupThresholds);

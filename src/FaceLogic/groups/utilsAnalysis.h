@@ -20,10 +20,10 @@ struct Clustering {
     ui::NodeRef faceOverlay, zoomOverlay;
 };
 
-// Draws a halo around each group, on the face and on its magnified twin. Its radius is twice the spread.
+// Draws a halo around each group, also on the magnified face. Its radius is twice the spread.
 Clustering doClustering(XDisplayFace&, std::span<const PlottedShot>, GroupThresholds, const HaloStyle& = {});
 
-// The number of groups and a line about each; the origin is the top-left corner. Without `showText`, there
+// The number of groups and a line about each. The origin is the top-left corner. Without `showText`, there
 // are only the titles of the spots.
 std::shared_ptr<ui::Group> describeGroups(const faces::ShotGroups&, double width, bool showText = true);
 

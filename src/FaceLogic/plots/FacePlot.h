@@ -21,7 +21,7 @@ protected:
     };
     explicit FacePlot(double pixelDiameter);
 
-    // Removes the shots at faces that this app cannot draw, and returns the faces of the others.
+    // Removes shots at faces that this app cannot draw, and returns the other faces.
     static std::vector<Uuid> keepKnownFaces(std::span<ShotSeries>);
 
     void addFaces(const Ptr<XLogicFace>&, std::span<const ShotSeries>, FaceLook);

@@ -8,8 +8,8 @@
 
 namespace faces {
 
-// A face, 300 across, above numbered slots: one for each end, or each arrow. At first the face is empty. Each
-// tap on a slot shows the next of: its shots, its shots and groups, its groups alone, nothing.
+// A face, 300 across, above a numbered slot for each end, or each arrow. Taps on a slot show in turn its
+// shots, its shots and groups, its groups, and nothing, as at first.
 class FacePlotBySlot : public FacePlot {
 public:
     struct Options {

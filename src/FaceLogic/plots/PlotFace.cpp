@@ -8,14 +8,14 @@ namespace faces {
 
 namespace {
 
-// A wide miss at a larger face is drawn nearer, so that its dot does not cover what is around the plot.
+// A wide miss is drawn nearer, so that its dot does not cover what is around the plot.
 ui::Point keptOnSheet(ui::Point at, double pixelDiameter) {
     const double beyond = std::max(std::abs(at.x), std::abs(at.y)) / (pixelDiameter / 2 + 5);
     return beyond > 1 ? ui::Point{at.x / beyond, at.y / beyond} : at;
 }
 
-// The dots of a season would merge into one blot. So when there are many, they shrink and together cover no
-// more than `roomy` dots: the rings and the dense middle of the cloud can still be seen.
+// The dots of a season would merge into one blot. So many dots shrink, and together cover no more than
+// `roomy` dots: the rings and the dense middle of the cloud can still be seen.
 double shrinkage(double dotsOnASpot) {
     constexpr double roomy = 200;
     return std::sqrt(roomy / std::max(roomy, dotsOnASpot));
@@ -75,8 +75,8 @@ ui::NodeRef PlotFace::drawing(double scale, double thinnest) const {
     return ui::drawing({.at = {area.x, area.y, ui::TopLeft}, .size = {area.w, area.h}, .paint = paint});
 }
 
-// The drawing is no larger than its dots need. For a whole magnified face, it would take many megabytes, and
-// it would overlap what stands below the face.
+// The drawing is no larger than its dots need: that of a whole magnified face would take many megabytes, and
+// overlap what stands below the face.
 ui::Rect PlotFace::areaOfDots(double scale, double widest) const {
     const double room = widest / 2 + 1;
     const auto [left, right] =
@@ -91,7 +91,7 @@ bool PlotFace::owns(const PlottedShot& shot) const {
     return !face_->faceAspect() || shot.faceAspect == face_->faceAspect();
 }
 
-// The shaft is as thick, compared with the rings, as it was on the face that it was shot at.
+// The shaft is as thick, compared with the rings, as on the face that it was shot at.
 double PlotFace::shaftPixels(const PlottedShot& shot) const {
     const double fullFacePixels =
         face_->pixelDiameter() * face_->geometry().faceScaleFactor() / shareOfFullFace_;

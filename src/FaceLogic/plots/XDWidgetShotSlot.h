@@ -2,8 +2,8 @@
 
 #include "XDCommon/XD.h"
 
-// The button of an end or an arrow below a plot; its origin is its centre. It is dim while the face shows
-// nothing of it. An outer ring means that its shots are shown, an inner ring that their groups are.
+// The button of an end or an arrow below a plot, around its origin. An outer ring means that the face shows
+// its shots, an inner ring that it shows their groups.
 class XDWidgetShotSlot final : public XD {
 public:
     enum class State { NONE, SHOW_SHOT, SHOW_SHOT_AND_CLUSTER, SHOW_CLUSTER };

@@ -10,8 +10,8 @@ namespace faces {
 
 using PlottedShots = std::vector<PlottedShot>;
 
-// Returns at most 1000 shots: of more, every second, third and so on. Each spot and each slot is counted
-// separately: arrows are shot in turn, so every third shot at a triple face would be on the same spot.
+// At most 1000 shots: of more, every second, third and so on. Each spot and each slot is counted separately:
+// arrows are shot in turn, so every third shot at a triple face would be on the same spot.
 PlottedShots thinned(const PlottedShots&, const std::function<int(const PlottedShot&)>& slotOf = {});
 
 // The centre of an aspect's face, and of a slot, from the middle of the plot's top edge. `air` moves a face

@@ -12,7 +12,7 @@ class XLogicRoundType;
 
 namespace faces {
 
-// Faces are described in art units: each fills a square of this side around the origin.
+// Art units describe faces: each fills a square of this side around the origin.
 inline constexpr double artDiameter = 300;
 
 // A face at one size and in one aspect: what each point scores, and where a stored shot lies. Points are in
@@ -33,13 +33,13 @@ public:
     std::optional<ui::Point> placeOf(const Hit&) const;  // none: it has no position, or an absurd one
     virtual ui::Point spotCentre(std::optional<int> spot) const = 0;  // {0, 0} for an unknown spot
 
-    // Groups of shots are searched on each spot separately. They are numbered from 1.
+    // Shots are grouped on each spot separately, with numbers from 1.
     virtual int clusterGroups() const { return 1; }
     int clusterGroupOf(std::optional<int> spot) const;
 
-    // Whether the second and third arrow at this face score differently from the first.
+    // The second and third arrow score differently from the first.
     virtual bool countsPlaceIn(const XLogicRoundType&) const { return false; }
-    virtual std::vector<Aspect> aspects() const { return {}; }  // in the order in which the archer flips them
+    virtual std::vector<Aspect> aspects() const { return {}; }  // in the order of flipping
     virtual std::optional<Aspect> aspect() const { return {}; }
 
     std::string_view type() const { return type_; }

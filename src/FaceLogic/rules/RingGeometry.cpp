@@ -52,7 +52,7 @@ std::optional<int> RingGeometry::nearestSpot(ui::Point point) const {
 }
 
 ui::Point RingGeometry::spotCentre(std::optional<int> spot) const {
-    if (face.spots.empty()) return {};  // shots at the spots of a triple face lie together on a single one
+    if (face.spots.empty()) return {};  // the spots of a triple face coincide on a single one
     if (!(spot >= 1 && spot <= int(face.spots.size()))) return unknownSpot(spot);
     const ui::Point centre = face.spots[*spot - 1];
     return {centre.x * pixelScaleFactor(), centre.y * pixelScaleFactor()};

@@ -5,7 +5,7 @@
 
 namespace faces {
 
-// Scores by the distance from the centre, or from that of the nearest spot.
+// Scores by the distance from the centre, or from the nearest spot.
 class RingGeometry final : public FaceGeometry {
 public:
     RingGeometry(const RingFace&, const Options&);

@@ -15,7 +15,7 @@ struct RingValues {
     Uuid style;
     int innerHalf;               // of the innermost ring
     std::array<int, 10> byRing;  // from the centre; a face with fewer rings uses the first ones
-    int wholeShaft = 0;          // for a whole shaft within the inner half; the style then ignores inside-out
+    int wholeShaft = 0;          // for a whole shaft within the inner half; then inside-out is ignored
 };
 
 // A face of rings of equal width, around its centre or around each of several spots.

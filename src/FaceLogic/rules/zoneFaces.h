@@ -28,7 +28,7 @@ struct Outline {
 struct ZoneValue {
     Zone zone;
     std::array<int, 3> byPlace;  // for the first, second and third arrow
-    std::vector<Uuid> onlyIn{};  // scoring styles; empty: it counts in all
+    std::vector<Uuid> onlyIn{};  // scoring styles; empty: all
 };
 
 // A paper animal, or a 3D target, which has aspects.
@@ -38,7 +38,7 @@ struct ZoneFace {
     std::vector<ZoneValue> zones;   // the first that an arrow reaches decides
     std::vector<Aspect> aspects{};  // it starts in the first
     bool (XLogicRoundType::*countsPlace)() const = nullptr;
-    std::vector<Uuid> styles{};  // empty: it scores alike in all
+    std::vector<Uuid> styles{};  // empty: all
 };
 
 std::span<const ZoneFace> zoneFaces();

@@ -2,8 +2,8 @@
 
 #include "FaceLogic/view/XDisplayFace.h"
 
-// Magnifies faces. A touch on a face shows its magnified twin, which follows the finger and stays when the
-// finger lifts; the next touch closes it. Of all watched faces, only one is open at a time.
+// A touch on a face shows its magnified twin, which follows the finger and stays when the finger lifts; the
+// next touch closes it. Only one of all watched faces is open at a time.
 class Magnifier {
 public:
     struct Options {

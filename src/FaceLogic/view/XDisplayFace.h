@@ -5,7 +5,6 @@
 
 class XLogicFace;
 
-// What an arrow needs to draw itself at the scale of a face.
 struct FaceMeasurements {
     double pixelsPerCentimeter, zoomFactor;
 };
@@ -46,16 +45,14 @@ public:
     void showZoom(bool);
     // Moves the twin so that this point is at the same place on both.
     void positionZoomFace(ui::Point facePoint);
-    // Keeps a finger, in points of the screen, where its arrow, drawn `fingerDeltaY` above it, is near the
-    // face.
+    // Keeps a finger, in points of the screen, where its arrow, `fingerDeltaY` above it, is near the face.
     ui::Point limitArrowMovement(ui::Point finger, double fingerDeltaY = 0) const;
 
     void setFaceScale(double);  // the twin keeps its size
-    void setFaceAlpha(double);  // of the painted face, without its arrows
+    void setFaceAlpha(double);  // not of its arrows
     void setZoomFaceAlpha(double);
 
-    // While the face has arrows, its aspect cannot change, and the archer is told so. Unknown aspects are
-    // ignored.
+    // While the face has arrows, the aspect cannot change, and a toast says so. Unknown aspects are ignored.
     std::optional<Aspect> faceAspect() const { return geometry_->aspect(); }
     void updateAspect(Aspect);
     void limitAspects(const std::vector<Aspect>&);
@@ -78,5 +75,5 @@ private:
     Ptr<ui::Drawing> art_, zoomPlate_, zoomArt_;
 };
 
-// Throws for a type of face that is not known.
+// Throws for an unknown type of face.
 Ptr<XDisplayFace> displayFaceFactory(const XLogicFace&, XDisplayFace::Options);

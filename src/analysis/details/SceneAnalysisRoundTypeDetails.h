@@ -19,8 +19,7 @@ struct SceneAnalysisRoundTypeDetails {
 
 }  // namespace route
 
-// All whole rounds of one type that the archer has shot in one scoring style, below their best and average
-// scores.
+// An archer's whole rounds of one type in one scoring style, below their best and average scores.
 class SceneAnalysisRoundTypeDetails final : public PaperScene<route::SceneAnalysisRoundTypeDetails> {
 public:
     SceneAnalysisRoundTypeDetails();
@@ -34,5 +33,5 @@ private:
     void addHead(const Route&, const XLogicScoringStyle&, const Statistics*);
     void addRounds(const Route&, const Statistics&);
 
-    Ptr<XD> content_;  // made anew each time the screen is opened
+    Ptr<XD> content_;  // new each time the screen is opened
 };

@@ -3,7 +3,7 @@
 #include "XDCommon/lists/XDPickerItem.h"
 #include "reports/results.h"
 
-// The card of a whole round, with the scores of its end-sets. A star marks each round that equals the best.
+// The card of a whole round, with the scores of its end-sets. A star marks the best rounds.
 class XDPickerItemReportRoundDetails final : public XDPickerItem {
 public:
     using RoundValues = reports::RoundTypeStatistics::RoundScore;

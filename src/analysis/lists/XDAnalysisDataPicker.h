@@ -15,8 +15,8 @@ struct Selected {  // gets a report about its shots alone; if both are given, th
 
 }  // namespace analysis
 
-// The list of an archer's reports of one kind, in the order that the archer gives them. Reports whose shots
-// have changed are counted again, one in each frame, beginning with the cards in view.
+// An archer's reports of one kind, in the archer's own order. Reports whose shots have changed are counted
+// again, one in each frame, beginning with the cards in view.
 class XDAnalysisDataPicker final : public XD {
 public:
     struct Options {
@@ -26,7 +26,7 @@ public:
     explicit XDAnalysisDataPicker(const Options&);
 
     using Selected = analysis::Selected;
-    // Without the latest changes, the list fetches them once the cards in view are drawn.
+    // Without the latest changes, fetches them once the cards in view are drawn.
     void initializeState(const Uuid& archer, const Ptr<reports::ReportManager>&,
                          const std::optional<analysis::ReportKind::LatestChanges>&, const Selected& = {});
     void assertReport(const Ptr<XLogicReport>&);  // adds a new report at the top

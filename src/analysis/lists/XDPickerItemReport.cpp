@@ -52,7 +52,7 @@ void XDPickerItemReport::refreshReportCounts(std::function<void()> done, std::fu
     if (isCounting_) busy();
 }
 
-// A face group without shots has never changed. A round type without rounds is counted again each time.
+// A face group without shots never changes. A round type without rounds is counted again each time.
 std::optional<std::int64_t> XDPickerItemReport::latestChange() const {
     const auto& subject = report_->faceGroupUUID ? report_->faceGroupUUID : report_->roundTypeUUID;
     const auto found = host_->changes.find(*subject);
@@ -91,7 +91,7 @@ CardContent::Part XDPickerItemReport::analysisButton() {
     return {std::string(type.id) + (isSelected() ? "+" : ""), {side, side}, make};
 }
 
-// The buttons keep their room while the card is not selected, so that its lines do not move.
+// The buttons keep their room on other cards, so that no lines move.
 CardContent::Part XDPickerItemReport::reportButtons() {
     constexpr double edge = 36;
     const bool isLocal = host_->manager->isLocal(), isEnabled = isReportingEnabled();

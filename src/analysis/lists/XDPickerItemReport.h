@@ -6,8 +6,8 @@
 class XDisplayActionTray;
 class XDLayoutVertical;
 
-// The card of a saved report. When it is selected, it has buttons to open and to change the report, and for a
-// round type the results in each scoring style.
+// The card of a saved report. When selected, it has buttons to open and to change the report, and for a round
+// type the results in each scoring style.
 class XDPickerItemReport final : public ContentCard {
 public:
     struct Host {  // the list that holds the card

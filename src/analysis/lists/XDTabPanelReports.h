@@ -4,8 +4,8 @@
 #include "analysis/lists/XDAnalysisDataPicker.h"
 #include "platform/shapes.h"
 
-// The tab with the reports of one kind. Its list needs to know what has changed. If the report manager does
-// not answer, the tab asks again until the archer leaves the screen.
+// The tab with the reports of one kind. Until the report manager says what has changed, the tab asks again
+// and again.
 class XDTabPanelReports final : public XDTabPanel {
 public:
     using Options = XDAnalysisDataPicker::Options;

@@ -19,7 +19,7 @@ public:
     explicit IncludedShots(const Options&);
 
     void updateCounts();   // from the report's last counts
-    void updateChoices();  // shows invalid choices, and hides what the present comparison makes useless
+    void updateChoices();  // marks invalid choices, and hides useless ones
 
 private:
     using Restriction = XLogicReport::Restriction;

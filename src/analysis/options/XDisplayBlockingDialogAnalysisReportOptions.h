@@ -17,9 +17,8 @@ namespace analysis {
 class IncludedShots;
 }
 
-// The dialog in which the archer chooses what a report compares, which shots it includes, and of which dates.
-// Each choice changes the report at once; Cancel restores all of them. The shots are counted again when the
-// archer asks for it, or after the dialog has closed.
+// Chooses what a report compares, which shots it includes, and of which dates. Each choice changes the report
+// at once; Cancel restores all. Shots are counted again on request, or after the dialog has closed.
 class XDisplayBlockingDialogAnalysisReportOptions final : public XDisplayBlockingDialog {
 public:
     using Options = analysis::ReportOptionsRequest;
@@ -36,9 +35,9 @@ private:
     void changed();  // the archer has changed a choice
     void fetchCounts();
     void showCounts();
-    void showChoices();  // shows what follows from the choices: warnings, and what cannot be chosen now
+    void showChoices();  // with warnings, and without what cannot be chosen now
 
-    void keep();  // saves the report, when the dialog closes or the app is suspended, and may be ended
+    void keep();  // saves the report on closing, and on a suspend
     void keepAtSuspend();
     bool close();
     bool cancel();
@@ -53,7 +52,7 @@ private:
     Timer totalGrows_{}, showsChoices_{};
     Ptr<XDButton> refresh_;
     Ptr<XDisplayTabbedPanels> tabs_;
-    Ptr<XDisplaySelectorComparison> comparison_;  // nullptr: its tab was not shown yet; also for the next two
+    Ptr<XDisplaySelectorComparison> comparison_;  // nullptr until its tab is shown, like the next two
     Ptr<analysis::IncludedShots> included_;
     Ptr<XDisplayLimitsSelector> limits_;
 };

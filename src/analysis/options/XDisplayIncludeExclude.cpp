@@ -111,7 +111,7 @@ void XDisplayIncludeExclude::setErrorText(const std::optional<std::string>& text
     heading_->setSplainationText(text.value_or(""), "RED_MEDIUM");
 }
 
-// The last counts do not have the shots of an item that was left out. Until the next count, it shows all of
+// The last counts lack the shots of items that were left out. Until the next count, such an item shows all of
 // its shots.
 void XDisplayIncludeExclude::include(Row& row, bool isIncluded) {
     row.item.isIncluded = isIncluded;

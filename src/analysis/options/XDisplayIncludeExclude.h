@@ -20,7 +20,7 @@ public:
         Box box{};
         Required<double> maxWidth;
         Required<std::string> title, iconPath;
-        Required<std::vector<Item>> items;  // the list is open at first if one of them is left out
+        Required<std::vector<Item>> items;  // if one is left out, the list begins open
         Required<std::function<void(const Uuid&, bool isIncluded)>> stateChangeCallback;
         Frame frameStyle{true, {"GREEN_VERYLIGHT", .6}, {"GRAY_DARK", 2, .6}};
     };

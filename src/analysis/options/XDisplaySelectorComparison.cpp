@@ -100,7 +100,6 @@ void XDisplaySelectorComparison::setAvailable(bool isAvailable) {
 
 void XDisplaySelectorComparison::choose(Comparison kind) {
     if (kind == report_->getComparisonSelected()) return;
-    // The days around the change are the limits.
     if (kind == Comparison::CHANGE_BEFORE_AFTER) report_->setLimitData({"all"});
     report_->selectComparison(kind);
     drawKind();

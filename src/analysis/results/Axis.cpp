@@ -8,7 +8,7 @@ namespace analysis {
 
 namespace {
 
-// The distance between two lines: a round number that gives about ten lines.
+// A round distance between lines, of which there are about ten.
 double stepFor(double range) {
     if (range >= 5 && range <= 15) return 1;
     for (const double step : {.1, .2, .5, 2., 3., 5., 10., 20., 50., 100., 200., 500.})

@@ -9,8 +9,8 @@ namespace faces {
 class FacePlot;
 }
 
-// The result of a report, below the name of its analysis: bars or shots on a face, with a legend. What the
-// report does not know yet is fetched first, while the app shows that it is busy.
+// The result of a report: bars or shots on a face, with a legend. The app shows that it is busy while missing
+// data are fetched.
 class XDisplayAnalysisGraphicTwo final : public XDisplayItem {
 public:
     struct Options {

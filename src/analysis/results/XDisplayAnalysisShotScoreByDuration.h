@@ -3,8 +3,7 @@
 #include "display/XDisplayItem.h"
 #include "reports/results.h"
 
-// A graph of the scores of one or two series by the seconds that each shot took. Its origin is its top-left
-// corner.
+// The scores of one or two series by the seconds that each shot took. The origin is the top-left corner.
 class XDisplayAnalysisShotScoreByDuration final : public XDisplayItem {
 public:
     struct Options {

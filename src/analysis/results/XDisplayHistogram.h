@@ -8,7 +8,7 @@
 // The bars of one or two series, over a grid of values. Its origin is its top-left corner.
 class XDisplayHistogram final : public XDisplayItem {
 public:
-    // For legends. The second series is striped, so that it can be distinguished without colour.
+    // For legends. The stripes distinguish the second series without colour.
     static inline const std::array<ShotStyle, 2> shotStyles{
         ShotStyle{.color = "QEL_ORANGE"}, ShotStyle{.color = "QEL_GREEN", .pattern = "Pattern1"}};
 

@@ -8,8 +8,7 @@ namespace ui {
 class ScrollView;
 }
 
-// Asks for the analysis type of a report. Types that the cloud computes can only be chosen with an account
-// there.
+// Asks for the analysis type of a report. Those that the cloud computes need an account there.
 class XDisplayBlockingDialogAnalysisPicker final : public XDisplayBlockingDialog {
 public:
     struct Options {

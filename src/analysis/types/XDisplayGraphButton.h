@@ -4,7 +4,7 @@
 #include "display/XDisplayItem.h"
 #include "reports/AnalysisType.h"
 
-// The square picture of an analysis type; its origin is its centre. It does not react to touches by itself.
+// The square picture of an analysis type, around its origin. It ignores touches.
 class XDisplayGraphButton final : public XDisplayItem {
 public:
     struct Options {

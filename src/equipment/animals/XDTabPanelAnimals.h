@@ -5,7 +5,7 @@
 class XDPicker;
 class XLogicAnimal;
 
-// A tab with the targets of one manufacturer, of which the archer chooses one.
+// The targets of one manufacturer, to choose one.
 class XDTabPanelAnimals final : public XDTabPanel {
 public:
     using Choice = std::function<void(const Ptr<XLogicAnimal>&)>;
@@ -16,7 +16,7 @@ public:
         Required<Choice> selectCallback;
     };
     explicit XDTabPanelAnimals(Options);
-    void clearSelection();  // called when a target on another tab is chosen
+    void clearSelection();  // when another tab has the choice
 
 private:
     void render() override;

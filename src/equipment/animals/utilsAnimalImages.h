@@ -13,7 +13,7 @@ namespace utilsAnimalImages {
 // Also true if this build has no address for the pack.
 bool areAnimalsLoaded();
 
-// Called before anything with 3D targets. `successCallback` runs at once if the pack is there, or else when
+// To be called before 3D targets are shown. `successCallback` runs at once if the pack is there, or else when
 // the archer has agreed to load it and it is complete.
 void loadIfNecessary(Scope& owner, std::function<void()> successCallback,
                      std::function<void()> dontLoadCallback = {}, std::function<void()> failCallback = {});

@@ -57,7 +57,7 @@ constexpr CardKind cardKinds[] = {  // by kind
 };
 // clang-format on
 
-// The button extends into the margins of the card, as it has a margin itself.
+// The button has a margin itself, so it extends into those of the card.
 CardContent::Part pictureButton(const Uuid& owner, double cardHeight) {
     constexpr double edge = 41, margins = 8;
     const auto newest = XLogicMedia::fetchNewestMediaItemForOwningObject(owner);
@@ -127,7 +127,7 @@ void XDPickerItemComponent::handleDelete() {
     });
 }
 
-// Without a current setup, no setup can be deleted: one of them has to become current.
+// Without a current setup, none can be deleted: one of them has to become current.
 bool XDPickerItemComponent::isSpare() const {
     const auto inUse = Gear::inUse(gear_.kind, currentArcherUUID_);
     return inUse ? inUse->uuid != gear_.uuid : gear_.kind != Gear::Setup;

@@ -3,8 +3,8 @@
 #include "display/cards/ContentCard.h"
 #include "equipment/editors/Gear.h"
 
-// The card of a bow, a quiver or a setup. While it is selected, it has buttons for all that can be done with
-// it. What is in use cannot be deleted.
+// The card of a bow, a quiver or a setup, with buttons for all that can be done with it. What is in use
+// cannot be deleted.
 class XDPickerItemComponent final : public ContentCard {
 public:
     XDPickerItemComponent(const equipment::Gear&, const Uuid& currentArcherUUID, const Options&);

@@ -6,12 +6,12 @@
 
 namespace equipment {
 
-// Identifies a bow, a quiver or a setup. Screens keep this instead of the record, whose object may be
-// replaced during a suspend.
+// Identifies a bow, a quiver or a setup. Screens keep this instead of the record, which a suspend may
+// replace.
 struct Gear {
     enum Kind { Bow, Quiver, Setup };
 
-    // The archer's current setup, or its bow or quiver; none: there is none on this device.
+    // The current setup, or its bow or quiver; none: this device has none.
     static std::optional<Gear> inUse(Kind, const Uuid& archerUUID);
 
     Ptr<Equipment> record() const;  // nullptr: it was deleted

@@ -3,8 +3,8 @@
 #include "equipment/editors/GearEditor.h"
 #include "equipment/editors/choices.h"
 
-// Names a quiver, and sets how many arrows it holds. The shafts can only be chosen for a new quiver: with
-// other shafts, arrows that were scored on a line might no longer touch it.
+// Names a quiver, and sets how many arrows it holds. Only a new quiver can get its shafts: with others,
+// arrows that were scored on a line might no longer touch it.
 class XDWidgetConfigQuiver final : public equipment::GearEditor {
 public:
     struct Options {

@@ -4,8 +4,7 @@
 
 class XDLaunchPoint;
 
-// Names a new setup, and chooses or adds its bow and its quiver. Those that are added stay even if the setup
-// is not saved.
+// Names a new setup, and chooses or adds its bow and its quiver. Those stay even if the setup is not saved.
 class XDWidgetNewEquipConfig final : public equipment::GearEditor {
 public:
     struct Options {

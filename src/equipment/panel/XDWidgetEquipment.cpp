@@ -262,8 +262,7 @@ void XDWidgetEquipment::handleSightMarksButton(const Gear& setup) {
                                           .exitCallback = update_});
 }
 
-// Adds a new entry each time, which begins with the last values. All entries are the history of the
-// measurement.
+// Adds a new entry each time, beginning with the last values: the entries are the measurement's history.
 void XDWidgetEquipment::recordMeasurement(const Gear& setup, const Measurement& measurement) {
     const auto entry = XLogicLogEntry::newFor(archerUUID_, metricEntry, setup.uuid);
     entry->subType = measurement.type;

@@ -12,7 +12,7 @@
 class XDProfileButton;
 
 // The archer's current setup with its bow, quiver, sight marks and measurements, and the lists of all
-// equipment. The panel keeps no setup: each action looks the current one up.
+// equipment. Each action looks the current setup up.
 class XDWidgetEquipment final : public XDScrollView {
 public:
     using Route = route::XDWidgetEquipment;
@@ -42,8 +42,7 @@ private:
     void handleSightMarksButton(const Gear& setup);
     void recordMeasurement(const Gear& setup, const Measurement&);
 
-    // Wraps an action on the equipment that is in use when it is called. Without a current setup, it is
-    // refused.
+    // An action on the equipment in use at that time. Without a current setup, it is refused.
     std::function<void()> onCurrent(Gear::Kind, std::function<void(const Gear&)> action);
 
     const Uuid archerUUID_;

@@ -3,9 +3,8 @@
 #include "app/routes/equipment.h"
 #include "display/scenes/PaperScene.h"
 
-// The first set-up of the app: details, bow, quiver, preferences, and a button that makes bow and quiver the
-// current setup. An archer who leaves before that keeps the details and preferences, and begins again the
-// next time.
+// The first set-up: details, bow, quiver, preferences, and a button that makes bow and quiver the current
+// setup. Archers who leave before that keep details and preferences, and begin again the next time.
 class SceneSetupInitial final : public PaperScene<route::SceneSetupInitial> {
 public:
     SceneSetupInitial();

@@ -28,7 +28,7 @@ void SetupForm::addExplanation(const std::string& text) {
     filled_ += paragraph->size().h + 6;
 }
 
-// Coaches have no equipment, so this does not concern them.
+// Coaches have no equipment.
 void SetupForm::explainChoice(const std::string& text) {
     addExplanation(edition() == Edition::Archer ? text + ' ' + tr("xdSetup_choicesStay") : text);
 }

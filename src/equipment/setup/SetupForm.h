@@ -6,7 +6,7 @@
 
 namespace equipment {
 
-// A page of the first set-up, which can also be shown alone. Its parts are added from top to bottom.
+// A page of the first set-up, which can also be shown alone. Parts are added from top to bottom.
 class SetupForm : public XDisplayItem {
 public:
     virtual bool isValid() { return true; }  // false: a value is missing, and the archer has been told
@@ -22,7 +22,7 @@ protected:
     void addLabel(const std::string&, double middle);
 
     Ptr<XDisplayMockTextEntry> addRow(const EntryRow::Options&);
-    // `name` is a member that the row updates. A name that is taken is allowed, but the archer is told.
+    // The row updates `name`, a member. If the name is taken, the archer is told, but may keep it.
     using NameCheck = std::optional<std::string>(std::string_view, const std::optional<Uuid>&);
     void addNameRow(const std::string& label, std::string& name, NameCheck* isFree);
 

@@ -31,7 +31,7 @@ bool canBackUp() {  // otherwise the cloud has all data
 bool keepsOwnCopies() {
     return utilsCloudState::isDeviceDisconnected() && !UtilsDropbox::isSetUp();
 }
-// Without a cloud service, an account can only be left, even if this device has not fully joined it.
+// Without a cloud service, an account can only be left, even one that is not fully joined.
 bool hasAccount() {
     return utilsCloudState::hasService() ? utilsCloudState::isActiveMaster()
                                          : utilsCloudState::gIsCloudEnabledAccount();

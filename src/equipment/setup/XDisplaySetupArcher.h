@@ -2,7 +2,7 @@
 
 #include "equipment/setup/XDisplaySetupUser.h"
 
-// The details of an archer. It always shows skill level and gender, and requires a name and a level.
+// An archer's details. Name and skill level are required.
 class XDisplaySetupArcher final : public XDisplaySetupUser {
 public:
     explicit XDisplaySetupArcher(const Options&);

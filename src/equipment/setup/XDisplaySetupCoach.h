@@ -2,7 +2,7 @@
 
 #include "equipment/setup/XDisplaySetupUser.h"
 
-// The details of a coach. It always shows the picture, and requires a name and an e-mail address.
+// A coach's details. Name and e-mail address are required.
 class XDisplaySetupCoach final : public XDisplaySetupUser {
 public:
     explicit XDisplaySetupCoach(const Options&);

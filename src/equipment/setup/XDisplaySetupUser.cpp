@@ -19,7 +19,7 @@ namespace {
 struct Gender {
     std::string stored;
 
-    std::string getDisplayString() const {  // the cloud service may send words that the app does not know
+    std::string getDisplayString() const {  // the cloud service may send unknown words
         return std::ranges::count(databaseConstants::archeryGenderList, stored) > 0 ? tr("gender_" + stored)
                                                                                     : stored;
     }
@@ -135,7 +135,7 @@ void XDisplaySetupUser::addDetail(const Detail& detail, bool isRequired) {
 void XDisplaySetupUser::editText(const Detail& detail) {
     const auto take = [this, &detail](const std::string& text) {
         store(detail, [&](XLogicUser& person) { person.*detail.typed.field = text; });
-        entries_[&detail]->setText(text);  // a value that was just deleted is shown as empty
+        entries_[&detail]->setText(text);  // a deleted value is empty
     };
     utilsEdit::editField(scope_, {.value = (*user().*detail.typed.field).value_or(""),
                                   .title = tr(detail.titleKey),
@@ -236,7 +236,7 @@ void XDisplaySetupUser::showPicture() {
     tile_->updateImage(user()->getProfileMediaUUID());
 }
 
-// The old portrait is kept until the form closes, so it comes back if the new one is deleted before.
+// The old portrait is kept until the form closes, and comes back if the new one is deleted.
 void XDisplaySetupUser::removed() {
     if (!tile_ || !canEdit_ || !db().isOpen()) return;
     auto portraits = XLogicMedia::fetchMediaItemsForOwningObject(userUUID_);

@@ -9,7 +9,8 @@
 
 namespace {
 
-// The card has the height of a mark's three lines from the start, so that none grows while the list scrolls.
+// The card has room for the three lines of a mark from the start, so that it does not grow while the list
+// scrolls.
 constexpr double markCardHeight = 50, markTrayHeight = 40;
 
 }  // namespace

@@ -3,7 +3,7 @@
 #include "XDCommon/lists/XDPickerVerticalCardsSimple.h"
 #include "model/sights/XLogicSighting.h"
 
-// The sight marks of one setup: a card for each distance, below a button that adds a distance.
+// The sight marks of one setup: a card for each distance, and a button that adds one.
 class XDWidgetSighting final : public XD {
 public:
     struct Options {

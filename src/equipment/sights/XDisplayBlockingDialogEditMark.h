@@ -7,7 +7,7 @@
 #include "model/sights/XLogicSighting.h"
 #include "platform/widgets.h"
 
-// Records a new sight mark, which begins with the values of the current one.
+// Records a new sight mark, beginning with the current one.
 class XDisplayBlockingDialogEditMark final : public XDisplayBlockingDialog, public app::Form {
 public:
     struct Options {

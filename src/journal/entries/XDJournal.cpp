@@ -44,7 +44,7 @@ void XDJournal::addNewEntryRow() {
                                   .scalingToWidthX = filterX - captionX - 4});
 }
 
-// The number of hidden entries stays the same when entries are added or deleted in the list.
+// Entries that are added or deleted in the list do not change this number.
 void XDJournal::tellHidden(std::int64_t count) {
     if (!hidden_) return;
     hidden_->setText(count > 0 ? tr("journal_hiddenByFilter", shownCount(count)) : "");

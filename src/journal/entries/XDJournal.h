@@ -7,7 +7,7 @@
 class XDPickerJournal;
 class XDText;
 
-// A journal: all entries of its owner, or those about some records. The button above the list adds an entry.
+// The journal of an archer, or its entries about some records, below a button that adds one.
 class XDJournal final : public XD {
 public:
     using Route = route::XDJournal;

@@ -4,8 +4,7 @@
 #include "display/cards/ContentCard.h"
 #include "model/journal/XLogicLogEntry.h"
 
-// The card of a journal entry of any type. While it is selected, it has buttons that edit and delete the
-// entry and change its date.
+// The card of a journal entry of any type, with buttons that edit it, delete it and change its date.
 class XDPickerItemLogEntry final : public ContentCard {
 public:
     XDPickerItemLogEntry(const Ptr<XLogicLogEntry>&, double maxWidth, bool isReadOnly);
@@ -22,7 +21,7 @@ private:
     void handleDeleteEntry();
 
     Ptr<XLogicLogEntry> logEntry() const;  // nullptr: it was deleted
-    Ptr<XLogicLogEntry> entryOrLeave();    // if it was deleted, tells the archer and removes the card
+    Ptr<XLogicLogEntry> entryOrLeave();    // if deleted, tells the archer and removes the card
 
     const Ptr<XLogicLogEntry> readOnlyEntry_;  // the entry may have no row on this device
 };

@@ -4,8 +4,8 @@
 #include "data/settings/Setting.h"
 #include "model/journal/XLogicLogEntry.h"
 
-// A list of journal entries, the newest first. At first it selects the entry that the owner selected last, in
-// any journal.
+// Journal entries, the newest first. At first, the one that the owner selected last is selected, even if that
+// was in another journal.
 class XDPickerJournal final : public XDPickerVerticalCards {
 public:
     struct Options {

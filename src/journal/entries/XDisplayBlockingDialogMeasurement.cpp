@@ -40,7 +40,7 @@ XDisplayBlockingDialogTextAndImage::Options XDisplayBlockingDialogMeasurement::n
     return note;
 }
 
-// Other units alone are no change of the measurement, and are remembered in any case.
+// Other units alone change no measurement, and are remembered in any case.
 std::optional<std::string> XDisplayBlockingDialogMeasurement::unsaved() const {
     const int before = amount_.unitType == before_.unitType
                            ? before_.unitCount

@@ -6,8 +6,8 @@
 
 class XDText;
 
-// Asks for one measurement of a bow in metric or English units, with a comment and a picture. The units that
-// are chosen here are kept for the next measurement, even if the dialog is cancelled.
+// Asks for one measurement of a bow in metric or English units, with a comment and a picture. The next
+// measurement begins with the same units, even after Cancel.
 class XDisplayBlockingDialogMeasurement final : public XDisplayBlockingDialogTextAndImage, public app::Form {
 public:
     struct Amount {

@@ -20,8 +20,7 @@ struct Pictures {
     Ptr<XLogicMedia> before{}, after{};
 };
 
-// Since the dialog opened, a suspend or the service may have replaced the object of this entry, or deleted
-// it.
+// Since the dialog opened, the entry may have become another object, or have been deleted.
 void store(const Options& options, const std::string& comment, const Pictures& pictures,
            const std::function<void(XLogicLogEntry&)>& change = {}) {
     const Ptr<XLogicLogEntry>& shown = *options.entry;

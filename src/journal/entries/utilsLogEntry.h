@@ -5,7 +5,7 @@
 #include "base/Scope.h"
 #include "model/journal/XLogicLogEntry.h"
 
-// The dialogs in which one entry is written or changed. OK saves it; Cancel changes nothing.
+// The dialogs for one entry. OK saves it; Cancel changes nothing.
 namespace utilsLogEntry {
 
 struct Options {
@@ -17,8 +17,7 @@ struct Options {
 void openBlocker(Scope& owner, const Options&);  // opens the dialog for the entry's type
 
 void textBlockAndPictureBlocker(Scope& owner, const Options&);
-// The entry must have its `subType`. Without a value, the dialog begins with a usual one in the archer's
-// units.
+// The entry must have its `subType`. Without a value, the dialog begins with a usual one.
 void measurementBlocker(Scope& owner, const Options&);
 void createExerciseBlocker(Scope& owner, const Options&);
 void createShotsBlocker(Scope& owner, const Options&);

@@ -24,8 +24,8 @@ struct OverlayMediaSwiper {
 
 }  // namespace route
 
-// Shows a picture or a video of the gallery on the whole screen; a wide picture is turned. A quick swipe
-// shows its neighbour, and a tap closes it.
+// Shows a picture or a video on the whole screen; a wide picture is turned. A quick swipe shows its
+// neighbour, and a tap closes it.
 class OverlayMediaSwiper final : public Overlay<route::OverlayMediaSwiper> {
 public:
     OverlayMediaSwiper();

@@ -126,7 +126,7 @@ void SceneMedia::createPicker() {
     const auto all = edition() == Edition::Coach ? XLogicMedia::fetchMediaForArcher(archerUUID_)
                                                  : XLogicMedia::fetchAllMedia();
     const XDPickerItem::List cards = cardsThatPassTheFilter(all);
-    const bool hidesSome = cards.size() < all.size();  // the message below may also be shown after a deletion
+    const bool hidesSome = cards.size() < all.size();  // also needed after a later deletion
     const auto selected = [this](XDPickerItem&) {
         const Card card = selectedPickerItem();
         if (removeIfLost(*card)) return;
@@ -193,7 +193,7 @@ void SceneMedia::fullScreenSelectedMedia() {
                               .exitCallback = [this] { video_->resumeVideoPlay(); }});
 }
 
-// If the service has deleted the picture that is shown, none is selected.
+// If the service has deleted the shown picture, none is selected.
 SceneMedia::Card SceneMedia::swipeHandler(MediaSwipe way) {
     const int step = way == MediaSwipe::Right || way == MediaSwipe::Down ? -1 : 1;
     const Card from = selectedPickerItem();

@@ -17,14 +17,14 @@ public:
 private:
     void addEditGroup();
     void addSocialGroup(double right);
-    void updatePicture();  // called also before each change, as the file may be gone by then
+    void updatePicture();  // called also before each change: the file may be gone
 
     void newPicture(void (*from)(Scope&, utilsMedia::NewPicture));
     Ptr<ui::Group> addPhotoCaption(const ui::NodeRef& photo) const;
     void replace(const std::optional<Uuid>& before, XLogicMedia& taken);
     void pictureDelete();
 
-    // Looked up each time, since the app is suspended while a picture is picked.
+    // Looked up each time, since picking a picture suspends the app.
     Ptr<XLogicEnd> currentEnd() const;
     Ptr<XLogicEnd> endToChange() const;  // nullptr: it is locked or deleted, and the archer has been told
 

@@ -4,7 +4,7 @@
 
 namespace journal {
 
-// Deletes a picture with its files. If it belongs to an end, the event is updated. It may be deleted already.
+// Deletes a picture with its files, and updates the event of its end. It may be deleted already.
 void erasePicture(const Uuid& media);
 
 }  // namespace journal

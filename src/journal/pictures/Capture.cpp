@@ -18,7 +18,7 @@ namespace journal {
 
 namespace {
 
-// Pixels per unit, on every screen. The second is used if the file would be too large for the cloud.
+// Pixels per unit, on every screen. The second is for files that would be too large for the cloud.
 constexpr double fineDensity = 4, coarseDensity = 3;
 
 Ptr<ui::Image> fittedToScreen(const File& picture) {
@@ -102,8 +102,8 @@ void Capture::finish() {
     wanted_.successCallback(made);
 }
 
-// Takes the next step behind the activity indicator, once the database is open. A step that fails ends the
-// capture.
+// Takes the next step behind the activity indicator, once the database is open. If it fails, the capture
+// ends.
 void Capture::then(std::function<void()> step) {
     indicator_ = sys::busy();
     scope_.afterOpen(0, [this, step] {

@@ -7,8 +7,8 @@
 
 namespace journal {
 
-// Turns one photo into a saved record: pick, load, make an icon, crop, decorate, save. A capture ends with
-// its owner, and then deletes the files of an unsaved record.
+// Turns a photo into a saved record: pick, load, make an icon, crop, decorate, save. If its owner ends first,
+// the files are deleted.
 class Capture final : public std::enable_shared_from_this<Capture> {
 public:
     static void start(Scope& owner, sys::Source, utilsMedia::NewPicture);

@@ -17,8 +17,7 @@ namespace {
 
 constexpr double smallestSquare = 150;
 
-// The square from the start of the touch towards the finger. A mouse can leave the screen, but the square
-// stays on it.
+// The square from the start of the touch towards the finger. It stays on the screen, which a mouse can leave.
 ui::Rect draggedSquare(const ui::Touch& touch) {
     const ui::Area screen = ui::screen();
     const double dx = std::clamp(touch.x, screen.left, screen.left + screen.width) - touch.xStart;

@@ -6,7 +6,7 @@
 
 namespace journal {
 
-// Shows a photo, over which the archer drags the square to keep, or gives it up. Either closes the screen.
+// Shows a photo, of which the archer cuts out a square.
 class CropScreen final : public Modal {
 public:
     struct Options {

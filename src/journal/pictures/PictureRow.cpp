@@ -78,8 +78,8 @@ void PictureRow::hold(Ptr<XLogicMedia> media) {
     drawThumbnail();
 }
 
-// The archer must be able to leave the dialog even if the disk is full. Deleting the files makes room. If the
-// record can still not be deleted, that is done when it is next looked up.
+// The archer must be able to leave the dialog even if the disk is full. Deleting the files makes room; a
+// record that remains is deleted when it is next looked up.
 void PictureRow::deleteOwnPicture() {
     if (isHandedOver_ || !media_ || media_ == options_.media) return;
     for (const File& file : {media_->getPath(), media_->getIconPath()}) utilsFile::fileRemove(file);

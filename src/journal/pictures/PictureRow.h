@@ -8,9 +8,9 @@
 
 namespace journal {
 
-// The picture in a dialog: its thumbnail, and buttons to choose, take and remove one. The row never deletes
-// the picture that it begins with, which belongs to the caller. It deletes a new one that is replaced,
-// removed, or not handed over.
+// The picture in a dialog: its thumbnail, and buttons to choose, take and remove one. The picture at the
+// beginning belongs to the caller, and is never deleted here. A new one is, if it is replaced, removed, or
+// not handed over.
 class PictureRow final : public XD, public app::Form {
 public:
     struct Options {

@@ -32,7 +32,7 @@ XDisplayBlockingDialogTextAndImage::XDisplayBlockingDialogTextAndImage(const Opt
     if (beginsWithText) editBox_->focus();
 }
 
-// A phone draws text inputs above everything else, so the comment is hidden under a full picture.
+// A phone draws text inputs above everything else, even a full picture.
 void XDisplayBlockingDialogTextAndImage::showComment(bool isShown) {
     ui::to(scope_, *editBox_, {.alpha = isShown ? 1 : 0, .ms = 300});
 }

@@ -18,7 +18,7 @@ using namespace reports;
 
 namespace {
 
-// With the names that the service uses. Flags that are false are left out.
+// With the service's names, and without flags that are false.
 Json recordOf(const AnalysisType& type) {
     const AnalysisNeeds& needs = type.needs;
     Json record{{"id", type.id},

@@ -19,7 +19,7 @@ public:
                        reports::Answer<Ptr<const reports::ReportShots>>) override;
     void fetchReportDigest(const Uuid& archer, const XLogicReport&,
                            reports::Answer<Ptr<const reports::ReportDigest>>) override;
-    // If the service is unavailable, no handler is called, since the archer has been told.
+    // If the service is unavailable, the archer is told, and no handler is called.
     void fetchRoundDetails(const Uuid& round, reports::Answer<Ptr<XLogicRound>>) override;
 };
 

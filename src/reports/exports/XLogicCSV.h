@@ -8,8 +8,8 @@ class XLogicEvent;
 class XLogicRound;
 class XLogicSet;
 
-// Writes every arrow into a file for spreadsheets, with a line for each end. The order is that of the
-// summaries in "XLogicToHTML.h". false: it cannot be written, and the log says why.
+// Writes every arrow into a file for spreadsheets, with a line for each end, in the order of
+// "XLogicToHTML.h". false: it cannot be written, and the log says why.
 namespace XLogicCSV {
 
 bool setToCSV(XLogicSet&, const File&, std::optional<int> quiverMax);

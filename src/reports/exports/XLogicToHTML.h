@@ -10,9 +10,8 @@ class XLogicRound;
 class XLogicSet;
 class XLogicUser;
 
-// Results for people to read: as text with tabs, as a web page, and as a picture of the face. The end-sets of
-// a round and the rounds of an event are in the order of their dates. `archer` is nullptr if that record is
-// not on this device.
+// Results for people to read: as text with tabs, as a web page, and as a picture of the face. End-sets and
+// rounds are in the order of their dates. `archer` is nullptr if that record is not on this device.
 namespace XLogicToHTML {
 
 std::string setToText(const Ptr<XLogicUser>& archer, XLogicSet&);

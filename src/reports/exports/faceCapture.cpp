@@ -1,5 +1,4 @@
-// The functions of XLogicToHTML that save results as a picture: the face with its shots, and the app's name
-// above it, where it hides no shot.
+// The functions of XLogicToHTML that save results as a picture: the app's name above a face with its shots.
 
 #include "FaceLogic/plots/XDisplayAnalysisFacePlot.h"
 #include "model/scoring/events/XLogicEvent.h"

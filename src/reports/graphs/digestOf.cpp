@@ -48,8 +48,7 @@ void forEachKey(const SummedShots& shots, auto action) {
             for (const auto& [key, tally] : series->byKey) action(key);
 }
 
-// The names of the bars, and the index of the bar to which a shot belongs. An index beyond the last bar means
-// none.
+// The names of the bars, and the index of the bar for each shot. One beyond the last bar means none.
 struct Categories {
     std::vector<std::string> names;
     std::function<std::size_t(const BarKey&)> of;
@@ -113,7 +112,7 @@ void setPointsAxis(ReportDigest& digest, int maxScore, double room) {
     digest.yAxisSuffix = " pts";
 }
 
-// The highest possible score of one arrow in the scoring styles of these shots.
+// The highest possible score of one arrow.
 int maxArrowScore(const SummedShots& shots) {
     int highest = 0;
     for (const auto& [kind, score] : shots.highest)

@@ -7,7 +7,7 @@
 
 namespace reports {
 
-// Sums up the bars of an analysis shot by shot, so that the shots need not all be in memory.
+// Sums up the bars of an analysis, so that the shots need not all be in memory.
 class BarSums {
 public:
     BarSums(const AnalysisType&, bool isComparison);  // throws for one that this device cannot compute

@@ -45,7 +45,7 @@ void CountedParts::join() {
     parts = std::move(joined);
 }
 
-// Each part is a row of numbers. The identifiers of the items are written only once, for all parts.
+// Each part is a row of numbers; the identifiers of the items are written only once.
 std::string CountedParts::text() const {
     std::array<std::vector<std::string>, dimensions.size()> names;
     const ShotSums all = sum();
@@ -67,7 +67,7 @@ std::string CountedParts::text() const {
     return Json{question, since, lastRow, tableRows, windowBegin, names, rows}.dump();
 }
 
-// Text that another version of the app has written is ignored.
+// Ignores the text of other versions of the app.
 std::optional<CountedParts> CountedParts::from(const std::string& text) try {
     const Json stored = Json::parse(text);
     CountedParts counted{stored.at(0), stored.at(1), stored.at(2), stored.at(3), stored.at(4)};

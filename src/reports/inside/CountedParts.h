@@ -24,8 +24,8 @@ struct ShotSums {
     std::array<int, 4>& of(Dimension, std::string_view item);
 };
 
-// The counts of a report, part by part. They are stored with the report, so that the next count reads only
-// the parts that have changed.
+// The counts of a report, part by part. They are stored with it, so that the next count reads only the parts
+// that have changed.
 struct CountedParts {
     struct Part {
         ShotConditions::Part place;
@@ -39,7 +39,7 @@ struct CountedParts {
     std::vector<Part> parts{};                // in the order of their rows
 
     ShotSums sum() const;
-    // Merges neighbouring parts. The newest stay small, because recent shots are the ones that change.
+    // Merges neighbouring parts. The newest stay small, as their shots change most.
     void join();
 
     std::string text() const;

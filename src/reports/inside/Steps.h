@@ -8,8 +8,8 @@
 
 namespace reports {
 
-// Long work on many rows, done in steps so that the app can answer touches in between. When a database is
-// opened, its rows may get other numbers, so work that began before is outdated.
+// Work on many rows, in steps, so that the app can answer touches in between. Opening a database may renumber
+// its rows, so work that began before is outdated.
 class Steps {
 public:
     Steps() {

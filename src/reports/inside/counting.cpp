@@ -64,8 +64,8 @@ struct ShotCounting::Inside {
         }
     }
 
-    // The rows that were counted and have changed since. They include all rows of changed rounds, because one
-    // arrow can complete a round whose other arrows were counted long ago.
+    // The counted rows that have changed since. They include all rows of changed rounds, because one arrow
+    // can complete a round whose other arrows were counted long ago.
     std::vector<std::int64_t> changedSince(const CountedParts& earlier) const {
         std::string sql = "SELECT rowid FROM analysis WHERE updated_at>=:since AND rowid<=:last";
         if (conditions.asksForRounds())
@@ -78,8 +78,8 @@ struct ShotCounting::Inside {
                                       {{"since", earlier.since}, {"last", earlier.lastRow}});
     }
 
-    // Counts the next rows that are in no part yet; false: there are none. Rows beyond `lastRow` were added
-    // meanwhile, and are left to the next count.
+    // Counts the next uncounted rows; false: there are none. Rows beyond `lastRow` were added meanwhile, and
+    // are left to the next count.
     bool countMore() {
         for (;; ++next) {
             const auto end = now.parts.size();

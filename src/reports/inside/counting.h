@@ -8,14 +8,13 @@
 
 namespace reports {
 
-// Counts the shots of a report.
 class ShotCounting final : public Steps {
 public:
     explicit ShotCounting(const XLogicReport&);  // with its present options
     ~ShotCounting() override;
 
     bool goOn() override;
-    // The second is what the report's filters can offer; none: it has not changed.
+    // The second is what the filters can offer; none: as before.
     std::pair<ReportCounts, std::optional<ConstraintSpace>> result();
 
 private:

@@ -12,7 +12,7 @@ namespace reports {
 
 namespace {
 
-// Neighbouring rows mostly have the same identifiers, so only a different one is parsed.
+// Neighbouring rows mostly have the same identifiers, which need not be parsed again.
 class LastUuid {
 public:
     const Uuid& of(const SqlValue& value) {
@@ -74,7 +74,7 @@ void addTo(Rounds& rounds, const Uuid& uuid, const ReportShot& shot) {
 
 }  // namespace
 
-// Reads both series at once: the rows are wide, and most have to be looked at anyway.
+// Reads both series at once, as most rows have to be looked at anyway.
 ShotReading::ShotReading(const Uuid& archer, const XLogicReport& of)
     : report(std::static_pointer_cast<const XLogicReport>(of.shared_from_this())),
       conditions(of),

@@ -9,15 +9,14 @@
 
 namespace backup {
 
-// Runs a backup, a restore or an undo step by step, while the splash screen covers the app. Each step waits
-// until the database is open, so a suspend only delays it. The job goes on if the screen that started it is
-// closed.
+// Runs a backup, a restore or an undo step by step behind the splash screen, even if the screen that started
+// it is closed. Each step waits until the database is open, so a suspend only delays it.
 class Job : public std::enable_shared_from_this<Job> {
 public:
     using Step = std::function<void(Job&)>;  // calls `next` or `fail` at its end, now or later
     struct Options {
         std::string splashText;
-        std::string failure{};          // what the archer reads, unless a step gives a better reason
+        std::string failure{};          // the message, unless a step gives a better one
         std::function<void()> ended{};  // called in every case
         std::deque<Step> steps;
     };
@@ -30,8 +29,8 @@ public:
     void failWith(std::string text) { options_.failure = std::move(text); }
 
     void showProgress(const std::string& text);  // above a progress bar that begins at 0
-    // Both take the next step when the file has arrived. A failure ends the job, unless `isHarmless` accepts
-    // the reply.
+    // Both take the next step when the file has arrived. Failures end the job, unless `isHarmless` accepts
+    // them.
     void upload(UtilsDropbox::Transfer);
     void download(UtilsDropbox::Transfer, const std::function<bool(const sys::Reply&)>& isHarmless = {});
 

@@ -21,8 +21,7 @@ namespace {
 constexpr char tokenItem[] = "access_token", tokenSecretItem[] = "access_token_secret";
 constexpr char probeFile[] = "currentTime.txt";  // written only to read the service's clock
 
-// Earlier versions kept the tokens in plain files. Without a key service they stay there, or they would be
-// lost.
+// Earlier versions kept the tokens in plain files, where they stay if there is no key service.
 void moveIntoStore(const char* item) {
     const File file{item, Folder::Documents};
     if (machine().secretStore() == SecretStore::Asked || !utilsFile::fileExists(file)) return;
@@ -30,7 +29,7 @@ void moveIntoStore(const char* item) {
     if (machine().keepsSecrets()) utilsFile::fileRemove(file);
 }
 
-// The login page gets only the last bytes of the secret's digest, each without a leading zero.
+// The last bytes of the secret's digest, each without a leading zero, are all that the login page gets.
 std::string shortDigest(const std::string& secret) {
     const auto digest = sys::sha1(secret);
     std::string text;
@@ -127,7 +126,7 @@ void UtilsDropbox::finishLogin(const LoginEnd& end) {
     if (tell) tell();
 }
 
-// Without a web pop-up, the archer logs in with a browser, and enters the address of its last page here.
+// Without a web pop-up, the archer logs in with a browser, and enters here where that has ended.
 void UtilsDropbox::askForLastAddress(const std::string& loginPage) {
     const auto objection = [](const std::string& address) -> std::optional<std::string> {
         if (endOfLogin(address)) return {};

@@ -18,7 +18,7 @@ public:
     static bool isSetUp();  // this build has the addresses of a service
 
     // Opens the service's login page. `callback` runs when the archer has allowed or refused the app, but not
-    // if the page is closed before that.
+    // if the page is closed.
     void connect(std::function<void()> callback);
     void disconnect();
 
@@ -33,7 +33,7 @@ public:
     void putFile(Scope& owner, const Transfer&, Listener);
     void getFile(Scope& owner, const Transfer&, Listener);  // writes the file only if the status is 200
 
-    // Finds out how many seconds this device's clock is ahead of the service's; none: it is unknown.
+    // Finds the seconds by which this device's clock is ahead of the service's; none: unknown.
     void determineTimeDifference(Scope& owner, std::function<void(std::optional<std::int64_t>)> callback);
 
 private:

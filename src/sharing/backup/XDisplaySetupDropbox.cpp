@@ -204,8 +204,8 @@ std::function<void()> XDisplaySetupDropbox::refreshing() {
     return scope_.guard(std::function<void()>([this] { updateDropboxStatus(); }));
 }
 
-// If the service has not told yet whether there is a backup, the question warns: a new phone could replace
-// the backup that it should get.
+// While it is unknown whether there is a backup, the question warns: a new phone could replace the one that
+// it should get.
 void XDisplaySetupDropbox::doBackup() {
     const bool isFirst = listing_ && !deltaTime_;
     const std::string question = deltaTime_

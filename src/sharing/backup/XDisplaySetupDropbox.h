@@ -5,8 +5,8 @@
 #include "display/buttons/XDisplayMenuButton.h"
 #include "sharing/backup/Listing.h"
 
-// The page where the archer connects a file-hosting account, backs up there, restores, and undoes a restore.
-// Without such a service, it explains other ways to keep copies.
+// Connects a file-hosting account, backs up there, restores, and undoes a restore. Without such a service, it
+// explains other ways to keep copies.
 class XDisplaySetupDropbox final : public XD {
 public:
     struct Options {
@@ -43,7 +43,7 @@ private:
     Ptr<XDText> status_, message_, backupStatus_;
     Button connect_, disconnect_, backupButton_, restoreButton_, oopsButton_;
 
-    std::optional<backup::Listing> listing_;  // none: the service has not said yet whether there is a backup
+    std::optional<backup::Listing> listing_;  // none: unknown yet
     std::optional<std::int64_t> deltaTime_;   // by how many seconds the database is newer than the backup
     Scope refresh_;                           // owns the requests of the last update
 };

@@ -86,7 +86,7 @@ void restartApp(Job& job, const char* why) {
     job.next();
 }
 
-// A picture that the backup lacks does not stop the others, and another device may still have it.
+// A picture that the backup lacks does not stop the others.
 void fetchPictures(Job& job) {
     notices().transientWarning(tr("xdSetupDropbox_RestoreComplete"), resultMs);
     auto files = filesOf(XLogicMedia::fetchImagesOwnedByUser(db().currentUserUUID, false));

@@ -6,15 +6,14 @@
 
 #include "data/XLogicDatabase.h"
 
-// Backs up, restores, and undoes a restore. Each begins at once and shows its progress and its result. Then
-// it calls `ended`, also after a failure.
+// Each job begins at once and shows its progress and its result. Then it calls `ended`, also after a failure.
 namespace backup {
 
 std::string getDropboxDirpath();  // of this edition, such as "uploads/"
 std::string getDropboxDbPath();   // of the database in that folder
 
-// Does not send the pictures that are there already. The database is sent last, so that the older backup
-// stays complete until the new one is.
+// Sends only new pictures, and the database last, so that the older backup stays complete until the new one
+// is.
 void backUp(std::set<std::string> uploadedImageNames, std::function<void()> ended);
 
 void removeCopies();  // left by an interrupted job; not to be called during one

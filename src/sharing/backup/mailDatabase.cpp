@@ -19,7 +19,7 @@ const File copy{"archery.db", Folder::Temporary}, archive{"archery.db.zip", Fold
 // Mail makes a file a third larger, and many services take only 20 MB in all.
 constexpr int mostMegabytes = 15;
 
-// The mail has no recipient, because the archers send it to themselves.
+// The archers send the mail to themselves, so it has no recipient.
 void mailArchive(Scope& owner, bool isZipped) {
     utilsFile::fileRemove(copy);
     if (!isZipped) return notices().transientWarning(tr("about_zipFailed"), 2000, true);

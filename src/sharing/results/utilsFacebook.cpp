@@ -13,7 +13,7 @@ void call(const std::function<void()>& end) {
     if (end) end();
 }
 
-// Logs in, posts, and shows an error if there is one. `posted` is called after a success.
+// Logs in, posts, and shows errors. `posted` is called after a success.
 void post(Scope& owner, const sys::GraphRequest& request, const PostEnd& end, std::function<void()> posted) {
     const auto whenDone = [&owner, end](std::function<void()> next) {
         return [&owner, end, next](const sys::SocialReply& reply) {

@@ -103,8 +103,7 @@ constexpr Result ofEvent{
         return tr("sceneSummaryEventCowabunga", score, maxScore, as<XLogicEvent>(event).getDisplayString());
     }};
 
-// The phone has its own dialog for sharing. Without it, the app logs into Facebook itself, and mails are
-// plain text.
+// Without a sharing dialog of the phone, the app logs into Facebook itself, and mails are plain text.
 bool hasOwnSharing() {
     return gOSType() == "ios";
 }

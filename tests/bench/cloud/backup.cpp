@@ -28,7 +28,7 @@ namespace {
 
 constexpr int databaseBlocks = 20, pictureCount = 400, pictureBytes = 200'000;
 
-// A server in a process of its own, which accepts all uploads and stores nothing.
+// A server in its own process, which accepts all uploads and stores nothing.
 class UploadSink {
 public:
     UploadSink() {
@@ -102,7 +102,7 @@ void uploadBare(const std::string& address) {
     }
 }
 
-// Compared with the same uploads by a plain Qt client. The aim is at most 1.5 times its time, and 20 MB more
+// Compared with the same uploads by a plain Qt client. The aim: at most 1.5 times its time, and 20 MB more
 // memory.
 void backUp100Megabytes(benchmark::State& state) {
     const UploadSink sink;

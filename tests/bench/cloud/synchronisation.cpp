@@ -13,8 +13,8 @@
 #include "support/Cloud.h"
 #include "support/Scoring.h"
 
-// A device and the stand-in of the cloud service, which answers within the process. So neither side of a
-// comparison uses a network.
+// A device and the stand-in of the cloud service in one process. So neither side of a comparison uses a
+// network.
 
 namespace {
 
@@ -59,7 +59,7 @@ struct ManySyncedShots : Account, OnScreen {
         while (!isDone) nextFrame();
         return secondsSince(start);
     }
-    // The time in which a client that does nothing else sends the same requests.
+    // The time of a client that only sends the same requests.
     double answerAgain(const standIn::Service& before) {
         Cloud bare;
         bare.service = before;
@@ -71,8 +71,7 @@ struct ManySyncedShots : Account, OnScreen {
     UtilsCloudSyncMaster master;
 };
 
-// The time to write the same rows in plain SQLite, on a copy of the file, with a transaction for each
-// request.
+// The time to write the same rows with plain SQLite, in one transaction for each request.
 double writeBare(const std::string& sql) {
     const File copy{"bare.db", Folder::Documents};
     db().copyTo(copy);
@@ -142,8 +141,8 @@ struct SlowCloud : Cloud {
     double spent = 0;  // seconds that the stand-in has spent on its answers
 };
 
-// The slowest frame while 1,000 changes of this table are pulled, which is how long a touch may have to wait.
-// A frame is 17 ms of the device's clock with all work that falls into it. Each reply takes a frame.
+// The slowest frame while 1,000 changes of this table are pulled: so long may a touch have to wait. A frame
+// is 17 ms of the device's clock with all work in it. Each reply takes a frame.
 double slowestFrameOfPull(SlowCloud& cloud, OnScreen& device, const std::string& table, Json row) {
     const std::string me(db().currentUserUUID.text());
     standIn::Phone tablet(

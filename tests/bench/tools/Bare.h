@@ -7,8 +7,8 @@
 #include "base/Error.h"
 #include "base/storage/files.h"
 
-// The run's database, opened directly with SQLite and the app's settings. Close the app's own connection
-// first, or open a copy.
+// The run's database in plain SQLite, with the app's settings. Close the app's own connection first, or open
+// a copy.
 class Bare {
 public:
     explicit Bare(const File& database = {"archery.db", Folder::Documents}) {

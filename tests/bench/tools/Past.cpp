@@ -62,7 +62,7 @@ void live(const std::string& folder, int events) {
     device.settle();
 }
 
-// Renames the folder at the end, so that an interrupted run does not leave one that looks complete.
+// Renames the folder last, so that an interrupted run leaves none that looks complete.
 fs::path kept(int events) {
     const fs::path folder =
         fs::read_symlink("/proc/self/exe").parent_path() / "pasts" / std::to_string(events);

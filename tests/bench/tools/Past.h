@@ -5,9 +5,9 @@
 
 #include "support/TemporaryFolder.h"
 
-// The data of an archer who has shot this number of events, with 85 arrows on average, one every 35 hours:
-// 2,500 events take ten years. There are also notes, pictures and six reports. The data are made only once,
-// by the app's own model, and kept next to the program. Each object has a copy of them.
+// The data of an archer who has shot this number of events, each with 85 arrows on average, every 35 hours:
+// 2,500 events take ten years. There are also notes, pictures and six reports. The app's own model makes them
+// once, next to the program; each object has a copy.
 class Past {
 public:
     explicit Past(int events);

@@ -14,8 +14,7 @@
 #include "base/inside/LoopInside.h"
 #include "platform/test/Device.h"
 
-// Measures how long the app works, in seconds, until the screen shows something. The search for a text on the
-// screen does not count.
+// How many seconds the app works until the screen shows something. Searching it for a text does not count.
 
 inline double secondsOf(const std::function<void()>& work) {
     const auto start = std::chrono::steady_clock::now();

@@ -142,7 +142,7 @@ TEST(AnimalPack, BringsNothingButPictures) {
     EXPECT_FALSE(utilsFile::fileExists({"x", Folder::Documents}));
 }
 
-// Whenever the phone is switched off, the next start finds the whole pack or nothing, and can download it.
+// Whenever the phone dies, the next start finds the whole pack or nothing, and can download it.
 TEST(AnimalPack, IsWholeOrAbsentWhenKilled) {
     if (QCoreApplication::instance()) GTEST_SKIP() << "needs a process of its own, as ctest gives it";
     ZippedFiles files;

@@ -91,7 +91,7 @@ TEST_F(FirstPages, EachSaysWhatIsMissingAndKeepsWhatWasEntered) {
 TEST_F(FirstPages, AddOneSetupToAUsedDatabaseAlsoForTwoTapsAndANameThatIsTaken) {
     sharedSettings::setupComplete.set(true);
     restart();
-    press({"#SHOOT", "New event", "Target", "OK"});  // an archer who has shot needs no first set-up
+    press({"#SHOOT", "New event", "Target", "OK"});  // archers who have shot need no first set-up
     const auto older = fetchCurrentUser()->fetchCurrentEquipConfig()->bow();
     older->name = "Yew";
     older->save();
@@ -245,7 +245,7 @@ TEST(FirstPagesAfterAnUpgrade, DoNotComeForWhoeverHasShot) {
     EXPECT_TRUE(app.shows("L'arc \"d'été\" / Flèches 100%"));
 }
 
-// When the app is killed, its files stay as they are at that moment.
+// A killed app leaves its files as they are at that moment.
 TEST(FirstPagesKilled, OnAnyPageLeaveNoEquipmentAndBeginAgain) {
     const TemporaryFolder folder, killed;
     std::vector<std::string> before;

@@ -10,7 +10,6 @@ namespace {
 
 enum class DialogKind { TextAndImage, Profile };
 
-// Opens a dialog that begins with a stored picture.
 struct PictureDialog : Photographer {
     PictureDialog() { start->save(); }
 

@@ -10,7 +10,7 @@ namespace reports::exports {
 std::vector<Ptr<XLogicSet>> setsInOrder(const XLogicRound&);
 std::vector<Ptr<XLogicSet>> setsInOrder(const XLogicEvent&);
 
-// The name of the round, if this end-set is its first. Empty if it is not, or if there is only one round.
+// The name of the round that begins with this end-set. Empty if none does, or if there is only one round.
 std::string roundBeginningWith(std::size_t place, const std::vector<Ptr<XLogicSet>>& sets);
 
 // The facts above the scores. A record that is not on this device is called unknown.
@@ -25,7 +25,7 @@ std::string scoring(const XLogicRound&);
 std::string latestComment(const XLogicEvent&);  // from the journal; empty: none
 std::string notesAbout(const Uuid& location);   // also from the journal
 
-// The state and the opponent of an elimination match. Empty: the end-set belongs to none.
+// The state and the opponent of an elimination match; empty: there is none.
 std::vector<std::pair<std::string, std::string>> matchFacts(const XLogicSet&);
 
 std::string label(const std::string& word);  // "Date:"

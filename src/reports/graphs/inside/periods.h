@@ -6,7 +6,7 @@
 
 namespace reports {
 
-// Equal parts of the calendar, for the bars of a graph by time. Each begins where the one before it ends.
+// Equal parts of the calendar, one after the other, for the bars of a graph by time.
 struct Periods {
     std::vector<std::int64_t> ends;
     std::vector<std::string> names;  // when each begins
@@ -15,7 +15,7 @@ struct Periods {
     std::size_t of(std::int64_t moment) const;
 };
 
-// Takes hours, days, weeks or months, so that there are only a few bars.
+// Hours, days, weeks or months, whichever give only a few bars.
 Periods periodsFrom(std::int64_t earliest, std::int64_t latest);
 
 }  // namespace reports
