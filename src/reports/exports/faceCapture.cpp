@@ -2,6 +2,8 @@
 // above it, where it hides no shot.
 
 #include "FaceLogic/plots/XDisplayAnalysisFacePlot.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "platform/screen.h"
 #include "reports/exports/XLogicToHTML.h"
