@@ -23,6 +23,7 @@
 #include "model/people/XLogicMessage.h"
 #include "model/people/XLogicUser.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
 #include "model/scoring/events/XLogicEvent.h"

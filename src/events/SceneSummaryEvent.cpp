@@ -1,5 +1,6 @@
 #include "events/SceneSummaryEvent.h"
 
+#include "XDCommon/texts/XDText.h"
 #include "base/tr.h"
 #include "display/quickTabs/XDQuickTab.h"
 #include "events/XDisplaySummaryEvent.h"

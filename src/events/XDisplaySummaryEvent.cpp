@@ -2,6 +2,8 @@
 
 #include "base/tr.h"
 #include "model/grids/utilsScoreCard.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 
 XDisplaySummaryEvent::XDisplaySummaryEvent(const Options& options)
     : ScrollingSummary({*options.event, options.archer},

@@ -7,7 +7,9 @@
 #include "base/Notices.h"
 #include "model/matches/RoundMatch.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "scoring/stations/editStation.h"
 
 namespace {

@@ -11,6 +11,7 @@
 #include "model/journal/XLogicLogEntry.h"
 #include "model/journal/XLogicMedia.h"
 #include "model/matches/utilsMatch.h"
+#include "model/scoring/XLogicRound.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "model/targets/XLogicScoringStyle.h"
 

@@ -9,6 +9,7 @@
 #include "model/journal/XLogicLogEntry.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "reports/inside/options.h"
 #include "reports/limits.h"

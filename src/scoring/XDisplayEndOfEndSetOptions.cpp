@@ -11,6 +11,7 @@
 #include "display/buttons/XDisplayMenuButton.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "model/scoring/scoreLine.h"
 #include "platform/press.h"
 #include "platform/transitions.h"

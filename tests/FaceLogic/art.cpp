@@ -7,6 +7,7 @@
 #include "FaceLogic/rules/zoneFaces.h"
 #include "FaceLogic/view/XDisplayFace.h"
 #include "display/items/faceImages.h"
+#include "model/rounds/XLogicRoundEnd.h"
 #include "model/rounds/XLogicRoundSet.h"
 #include "model/scoring/XLogicSet.h"
 #include "model/targets/XLogicAnimal.h"

@@ -4,6 +4,7 @@
 #include "app/routes/menu.h"
 #include "bench/tools/frames.h"
 #include "data/settings/sharedSettings.h"
+#include "model/scoring/XLogicRound.h"
 #include "model/scoring/events/XLogicFavorite.h"
 #include "rounds/cards/BrowserState.h"
 #include "support/OnScreen.h"

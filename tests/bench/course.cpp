@@ -1,7 +1,11 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/tools/LoggedWrite.h"
+#include "data/constants/databaseConstants.h"
 #include "data/sync/XLogicChangeLog.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/events/XLogicEvent.h"
+#include "model/scoring/events/utilsEvent.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "rounds/course/CourseDraft.h"
 #include "support/DatabaseRun.h"

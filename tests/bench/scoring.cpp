@@ -2,7 +2,17 @@
 #include <malloc.h>
 
 #include "bench/tools/LoggedWrite.h"
+#include "data/constants/databaseConstants.h"
+#include "data/sql/Transaction.h"
 #include "data/sync/XLogicChangeLog.h"
+#include "model/rounds/XLogicRoundSet.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicEnd.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
+#include "model/scoring/events/XLogicEvent.h"
+#include "model/scoring/events/utilsEvent.h"
+#include "model/scoring/shots/XLogicShot.h"
 #include "support/DatabaseRun.h"
 #include "support/shooting.h"
 

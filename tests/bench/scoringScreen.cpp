@@ -3,6 +3,8 @@
 #include <ctime>
 
 #include "app/routes/scoring.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "platform/inside/Stage.h"
 #include "support/Scoring.h"
 

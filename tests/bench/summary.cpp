@@ -2,6 +2,7 @@
 
 #include "app/routes/events.h"
 #include "app/routes/rounds.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "support/OnScreen.h"
 #include "support/samples/placedShots.h"
 

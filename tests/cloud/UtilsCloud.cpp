@@ -1,4 +1,5 @@
 #include "cloud/UtilsCloud.h"
+#include "cloud/Client.h"
 
 #include "Client.h"
 #include "app/UtilsSplashScreen.h"
@@ -7,6 +8,11 @@
 #include "cloud/XDisplayCloudStatus.h"
 #include "cloud/operations.h"
 #include "model/people/XLogicLocation.h"
+#include "model/scoring/XLogicEnd.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
+#include "model/scoring/events/XLogicEvent.h"
+#include "model/scoring/shots/XLogicShot.h"
 #include "support/Journey.h"
 #include "support/shooting.h"
 

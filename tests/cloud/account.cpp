@@ -3,6 +3,7 @@
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
 #include "data/sync/utilsCloudState.h"
+#include "model/equipment/XLogicBow.h"
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/people/XLogicUser.h"
 #include "service.h"

@@ -1,10 +1,12 @@
 #include <gmock/gmock.h>
 
+#include "base/time/Clock.h"
 #include "cloud/UtilsCloud.h"
 #include "cloud/operations.h"
 #include "data/XLogicDatabase.h"
 #include "data/sync/utilsCloudState.h"
 #include "model/matches/XLogicTournament.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "support/Cloud.h"
 #include "support/TemporaryFolder.h"
 #include "support/samples/storedMedia.h"

@@ -5,6 +5,7 @@
 #include "data/sync/XLogicChangeLog.h"
 #include "data/sync/utilsCloudState.h"
 #include "model/people/XLogicUser.h"
+#include "model/scoring/XLogicRound.h"
 #include "support/Cloud.h"
 #include "support/OnScreen.h"
 #include "support/shooting.h"

@@ -5,6 +5,8 @@
 #include "base/time/Clock.h"
 #include "data/XLogicDatabase.h"
 #include "data/sync/utilsCloudState.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "support/Cloud.h"
 #include "support/TemporaryFolder.h"
 #include "support/shooting.h"

@@ -4,6 +4,8 @@
 
 #include "app/Navigation.h"
 #include "data/signals.h"
+#include "model/equipment/XLogicBow.h"
+#include "model/equipment/XLogicQuiver.h"
 #include "support/OnScreen.h"
 #include "support/samples/gear.h"
 

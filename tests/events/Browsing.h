@@ -8,6 +8,7 @@
 #include "app/routes/rounds.h"
 #include "app/routes/scoring.h"
 #include "base/storage/Store.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "support/OnScreen.h"
 #include "support/shooting.h"
 

@@ -1,7 +1,9 @@
 #include "model/scoring/events/EventCardData.h"
+#include "model/scoring/XLogicRound.h"
 
 #include <gtest/gtest.h>
 
+#include "model/scoring/events/XLogicEvent.h"
 #include "support/DatabaseRun.h"
 #include "support/shooting.h"
 

@@ -3,7 +3,12 @@
 #include "data/constants/roundConstants.h"
 #include "data/signals.h"
 #include "events/Browsing.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicEnd.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "model/scoring/events/XLogicFavorite.h"
+#include "model/scoring/events/utilsEvent.h"
 #include "rounds/cards/BrowserState.h"
 
 using namespace shooting;

@@ -2,6 +2,7 @@
 
 #include "app/routes/events.h"
 #include "base/tr.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "model/scoring/events/XLogicFavorite.h"
 #include "support/OnScreen.h"
 #include "support/shooting.h"

@@ -5,6 +5,7 @@
 #include "base/tr.h"
 #include "cloud/UtilsCloud.h"
 #include "data/sync/utilsCloudState.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "support/Cloud.h"
 #include "support/OnScreen.h"
 #include "support/shooting.h"

@@ -1,5 +1,6 @@
 #include "data/constants/roundConstants.h"
 #include "events/Browsing.h"
+#include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/events/XLogicFavorite.h"
 
 using namespace shooting;

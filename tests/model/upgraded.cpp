@@ -13,8 +13,12 @@
 #include "model/journal/XLogicMedia.h"
 #include "model/people/XLogicLocation.h"
 #include "model/people/XLogicUser.h"
+#include "model/scoring/XLogicEnd.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "model/scoring/events/XLogicFavorite.h"
+#include "model/scoring/shots/XLogicShot.h"
 #include "support/OldArcher.h"
 #include "support/shooting.h"
 

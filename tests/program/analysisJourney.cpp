@@ -4,6 +4,7 @@
 #include "app/routes/events.h"
 #include "app/routes/rounds.h"
 #include "base/time/utilsDate.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "reports/AnalysisType.h"
 #include "reports/limits.h"
 #include "support/Journey.h"

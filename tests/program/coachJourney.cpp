@@ -2,6 +2,7 @@
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "support/Cloud.h"
 #include "support/Journey.h"
 #include "support/Scoring.h"

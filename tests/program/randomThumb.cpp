@@ -1,4 +1,7 @@
 #include "support/RandomThumb.h"
+#include "model/scoring/XLogicEnd.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/events/XLogicEvent.h"
 
 #include <gtest/gtest.h>
 

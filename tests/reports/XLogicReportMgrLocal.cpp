@@ -1,4 +1,9 @@
 #include "reports/XLogicReportMgrLocal.h"
+#include "model/scoring/XLogicEnd.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
+#include "model/scoring/events/XLogicEvent.h"
+#include "model/scoring/shots/XLogicShot.h"
 
 #include <gmock/gmock.h>
 

@@ -6,9 +6,11 @@
 #include "model/journal/XLogicLogEntry.h"
 #include "model/people/XLogicLocation.h"
 #include "model/people/XLogicUser.h"
+#include "model/scoring/XLogicEnd.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "reports/exports/XLogicCSV.h"
 #include "reports/exports/XLogicToHTML.h"
-#include "support/nock.h"
 #include "support/shooting.h"
 
 namespace {

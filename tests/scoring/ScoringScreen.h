@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "base/tr.h"
+#include "model/scoring/XLogicRound.h"
 #include "support/Scoring.h"
 
 using namespace shooting;

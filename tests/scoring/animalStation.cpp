@@ -1,4 +1,6 @@
 #include "app/routes/rounds.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "model/targets/XLogicAnimal.h"
 #include "model/targets/XLogicDistance.h"
 #include "scoring/ScoringScreen.h"

@@ -4,6 +4,10 @@
 #include "data/sync/utilsCloudState.h"
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/people/XLogicUser.h"
+#include "model/scoring/XLogicEnd.h"
+#include "model/scoring/XLogicSet.h"
+#include "model/scoring/events/XLogicEvent.h"
+#include "model/scoring/shots/XLogicShot.h"
 #include "model/targets/XLogicFace.h"
 #include "scoring/ScoringScreen.h"
 

@@ -1,5 +1,7 @@
 #include "ScoringScreen.h"
+#include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "scoring/duel/duelRules.h"
 #include "scoring/panel/endRules.h"
 

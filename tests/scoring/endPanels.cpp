@@ -2,6 +2,8 @@
 
 #include "app/routes/scoring.h"
 #include "base/tr.h"
+#include "model/scoring/XLogicEnd.h"
+#include "model/scoring/XLogicRound.h"
 #include "scoring/XDisplayEndDescription.h"
 #include "scoring/XDisplayEndOfEndSetOptions.h"
 #include "support/OnScreen.h"

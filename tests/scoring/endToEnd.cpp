@@ -3,6 +3,10 @@
 #include "app/routes/scoring.h"
 #include "data/settings/sharedSettings.h"
 #include "data/signals.h"
+#include "model/scoring/XLogicEnd.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
+#include "model/scoring/shots/XLogicShot.h"
 #include "scoring/ScoringScreen.h"
 
 namespace {

@@ -1,3 +1,5 @@
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "scoring/ScoringScreen.h"
 
 namespace {

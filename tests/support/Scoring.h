@@ -1,49 +1,23 @@
 #pragma once
 
-#include <cmath>
-
 #include "app/routes/scoring.h"
 #include "support/OnScreen.h"
 #include "support/shooting.h"
+
+class XLogicSet;
 
 // What a thumb does on the scoring screen.
 namespace thumb {
 
 inline constexpr double ring = 14.5;  // units, on a full face of ten
 
-inline ui::Point middleOf(const test::Device& device, const std::string& what) {
-    const auto area = device.find(what);
-    if (!area) throw Error("Nothing on the screen is " + what);
-    return {area->x + area->w / 2, area->y + area->h / 2};
-}
+ui::Point middleOf(const test::Device&, const std::string& what);
+ui::Point centreOfFace(const test::Device&);
 
-inline ui::Point centreOfFace(const test::Device& device) {  // its buttons hang out below
-    return {middleOf(device, "#faceImage").x, device.find("#faceImage")->y + 10 * ring};
-}
-
-inline Ptr<XLogicSet> openScoring(test::Device& device, const Ptr<XLogicRound>& round, int set = 0) {
-    const auto endSet = round->endSets().at(set);
-    nav().go(route::SceneEditEnd{.endSet = endSet->uuid});
-    device.advance(600);
-    return endSet;
-}
+Ptr<XLogicSet> openScoring(test::Device&, const Ptr<XLogicRound>&, int set = 0);
 
 // Leaves the finger down, with the arrow of that slot so far from the centre of the face.
-inline void carry(test::Device& device, int slot, ui::Point offCentre) {
-    const ui::Point from = middleOf(device, "#arrow" + std::to_string(slot));
-    const ui::Point centre = centreOfFace(device);
-    device.down(from);
-    for (int step = 1; step <= 3; ++step) {  // until the arrow has risen, and never at rest
-        device.move({from.x, from.y - 5 * step});
-        device.advance(200);
-    }
-    device.move({centre.x + offCentre.x, centre.y + offCentre.y + 70});
-}
-
-inline void place(test::Device& device, int slot, ui::Point offCentre) {
-    carry(device, slot, offCentre);
-    device.up();
-    device.advance(1100);
-}
+void carry(test::Device&, int slot, ui::Point offCentre);
+void place(test::Device&, int slot, ui::Point offCentre);
 
 }  // namespace thumb

@@ -9,6 +9,7 @@
 #include "base/tr.h"
 #include "display/buttons/XDisplayMenuButton.h"
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 
 using analysis::ReportKind;
 

@@ -3,6 +3,7 @@
 #include "base/log.h"
 #include "data/constants/databaseConstants.h"
 #include "display/items/XDisplayItemImageRect.h"
+#include "model/rounds/XLogicRoundEnd.h"
 #include "model/rounds/XLogicRoundSet.h"
 #include "model/scoring/XLogicSet.h"
 #include "model/targets/XLogicFace.h"

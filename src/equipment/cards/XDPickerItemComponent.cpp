@@ -6,7 +6,10 @@
 #include "display/cards/XDisplayActionTray.h"
 #include "equipment/editors/GearEditor.h"
 #include "equipment/editors/utilsEquipment.h"
+#include "model/equipment/XLogicBow.h"
 #include "model/equipment/XLogicEquipConfig.h"
+#include "model/equipment/XLogicQuiver.h"
+#include "model/equipment/XLogicShaft.h"
 #include "model/journal/XLogicMedia.h"
 
 using equipment::Gear;

@@ -7,7 +7,9 @@
 #include "display/cards/openSelection.h"
 #include "equipment/cards/XDPickerItemComponent.h"
 #include "equipment/editors/GearEditor.h"
+#include "model/equipment/XLogicBow.h"
 #include "model/equipment/XLogicEquipConfig.h"
+#include "model/equipment/XLogicQuiver.h"
 
 namespace equipment {
 

@@ -1,6 +1,8 @@
 #include "equipment/editors/Gear.h"
 
+#include "model/equipment/XLogicBow.h"
 #include "model/equipment/XLogicEquipConfig.h"
+#include "model/equipment/XLogicQuiver.h"
 #include "model/people/XLogicUser.h"
 
 namespace equipment {

@@ -13,7 +13,9 @@
 #include "equipment/setup/XDisplaySetupFinalize.h"
 #include "equipment/setup/XDisplaySetupPreferences.h"
 #include "equipment/setup/XDisplaySetupQuiver.h"
+#include "model/equipment/XLogicBow.h"
 #include "model/equipment/XLogicEquipConfig.h"
+#include "model/equipment/XLogicQuiver.h"
 #include "model/people/XLogicUser.h"
 
 class SceneSetupInitial::Pages final : public Wizard {

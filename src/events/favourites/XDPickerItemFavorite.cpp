@@ -10,6 +10,7 @@
 #include "display/dialogs/text/utilsEdit.h"
 #include "display/items/faceImages.h"
 #include "model/people/XLogicLocation.h"
+#include "model/rounds/XLogicRoundSet.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/events/XLogicFavorite.h"
 #include "model/targets/XLogicDistance.h"

@@ -6,6 +6,9 @@
 #include "base/tr.h"
 #include "events/dispatch.h"
 #include "events/offerAnimalPictures.h"
+#include "model/scoring/XLogicEnd.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "model/scoring/events/XLogicFavorite.h"
 

@@ -10,6 +10,8 @@
 #include "events/mayChange.h"
 #include "model/matches/XLogicNotification.h"
 #include "model/matches/utilsMatch.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/events/XLogicEvent.h"
 
 namespace {
 

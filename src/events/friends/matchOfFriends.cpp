@@ -12,6 +12,8 @@
 #include "model/matches/XLogicMatch.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/matches/utilsMatch.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "model/scoring/events/utilsEvent.h"
 #include "rounds/choice/chooseRound.h"
 

@@ -10,6 +10,7 @@
 #include "matches/coach/XDTabPanelScoreArchersRounds.h"
 #include "matches/coach/XDTabPanelScoreArchersScoring.h"
 #include "model/people/XLogicRelation.h"
+#include "model/scoring/XLogicSet.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "rounds/cards/ArcherScoringState.h"
 #include "social/coach/XDManageActiveUsers.h"

@@ -1,3 +1,5 @@
+#include <nlohmann/json.hpp>
+
 #include "matches/coach/XDisplayScoringPanel.h"
 
 #include "app/look/fonts.h"

@@ -10,6 +10,7 @@
 #include "events/offerAnimalPictures.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicRound.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "model/scoring/events/XLogicFavorite.h"
 #include "rounds/choice/chooseRound.h"

@@ -17,6 +17,7 @@
 #include "model/matches/XLogicMatch.h"
 #include "model/matches/XLogicNotification.h"
 #include "model/matches/utilsMatch.h"
+#include "model/scoring/XLogicRound.h"
 
 namespace {
 

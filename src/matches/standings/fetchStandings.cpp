@@ -10,6 +10,7 @@
 #include "matches/standings/standings.h"
 #include "model/matches/utilsMatch.h"
 #include "model/people/XLogicUser.h"
+#include "model/scoring/XLogicRound.h"
 #include "model/scoring/serverRecordOf.h"
 #include "platform/sys.h"
 

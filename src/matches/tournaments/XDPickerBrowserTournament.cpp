@@ -1,7 +1,11 @@
+#include <nlohmann/json.hpp>
+
 #include "matches/tournaments/XDPickerBrowserTournament.h"
 
 #include "base/Notices.h"
 #include "model/matches/XLogicTournament.h"
+#include "model/scoring/XLogicEnd.h"
+#include "model/scoring/XLogicRound.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "rounds/cards/ArcherScoringState.h"
 

@@ -1,3 +1,5 @@
+#include <nlohmann/json.hpp>
+
 #include "matches/tournaments/XDPickerItemTournament.h"
 
 #include "base/Notices.h"

@@ -27,6 +27,7 @@
 #include "model/people/XLogicUser.h"
 #include "model/people/XLogicUserGroup.h"
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "platform/screen.h"
 #include "rounds/choice/details/XDisplayRoundTypeConfig3D.h"
 #include "rounds/choice/details/XDisplayRoundTypeConfigField.h"

@@ -6,6 +6,8 @@
 #include "base/text/validate.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "model/builtInName.h"
+#include "model/equipment/XLogicBow.h"
+#include "model/equipment/XLogicQuiver.h"
 #include "model/inside/ownership.h"
 #include "model/inside/softDeletion.h"
 #include "model/journal/XLogicLogEntry.h"
@@ -82,6 +84,14 @@ bool XLogicEquipConfig::isUsed() const {
                " OR EXISTS (SELECT 1 FROM shot WHERE equipConfigUUID=:uuid)",
                {{"uuid", uuid}}) ||
            Equipment::isUsed();
+}
+
+Ptr<XLogicBow> XLogicEquipConfig::bow() const {
+    return fetch<XLogicBow>(bowUUID);
+}
+
+Ptr<XLogicQuiver> XLogicEquipConfig::quiver() const {
+    return fetch<XLogicQuiver>(quiverUUID);
 }
 
 std::vector<const Measurement*> XLogicEquipConfig::fetchMetricsPossible() const {

@@ -1,8 +1,9 @@
 #pragma once
 
 #include "model/equipment/Equipment.h"
-#include "model/equipment/XLogicBow.h"
-#include "model/equipment/XLogicQuiver.h"
+
+class XLogicBow;
+class XLogicQuiver;
 
 // A setup: one bow with one quiver, which never change. Shots, sight marks and measurements belong to it.
 class XLogicEquipConfig final : public Equipment {
@@ -20,8 +21,8 @@ public:
     bool markDeleted();
 
     // nullptr: it is not chosen yet, or not on this device.
-    Ptr<XLogicBow> bow() const { return fetch<XLogicBow>(bowUUID); }
-    Ptr<XLogicQuiver> quiver() const { return fetch<XLogicQuiver>(quiverUUID); }
+    Ptr<XLogicBow> bow() const;
+    Ptr<XLogicQuiver> quiver() const;
 
     std::vector<const Measurement*> fetchMetricsPossible() const;  // depends on the type of its bow
     std::optional<std::string> fetchSettingString(const Measurement&) const;  // the newest one: "8 9/32 in"

@@ -5,7 +5,9 @@
 #include "base/Error.h"
 #include "base/appConstants.h"
 #include "base/text/validate.h"
+#include "model/equipment/XLogicArrow.h"
 #include "model/equipment/XLogicEquipConfig.h"
+#include "model/equipment/XLogicShaft.h"
 #include "model/inside/ownership.h"
 #include "model/inside/softDeletion.h"
 #include "model/people/XLogicUser.h"
@@ -73,6 +75,10 @@ void XLogicQuiver::deleteQuiver(Scope& owner, DeleteCleanup deleteCleanup) {
     askToDelete(owner, canDelete(),
                 {"xlBow_finalQuiver", "xlQuiver_deleteCurrentQuiver", "xlQuiver_deleteVerify"},
                 std::move(deleteCleanup));
+}
+
+Ptr<XLogicShaft> XLogicQuiver::shaft() const {
+    return XLogicShaft::fetchShaft(shaftUUID);
 }
 
 Ptr<XLogicArrow> XLogicQuiver::arrow(int number) const {

@@ -2,8 +2,9 @@
 
 #include "data/constants/databaseConstants.h"
 #include "model/equipment/Equipment.h"
-#include "model/equipment/XLogicArrow.h"
-#include "model/equipment/XLogicShaft.h"
+
+class XLogicArrow;
+class XLogicShaft;
 
 // Arrows of one shaft. There are always 24 records, of which the first `arrowCount` are in use.
 class XLogicQuiver final : public Equipment {
@@ -22,7 +23,7 @@ public:
     // called.
     void deleteQuiver(Scope& owner, DeleteCleanup);
 
-    Ptr<XLogicShaft> shaft() const { return XLogicShaft::fetchShaft(shaftUUID); }
+    Ptr<XLogicShaft> shaft() const;
     Ptr<XLogicArrow> arrow(int number) const;  // from 1; nullptr: there is none
 
     std::string getDisplayString() const override { return shownName(langKey); }

@@ -1,6 +1,7 @@
 #include "model/equipment/quiverMax.h"
 
 #include "model/equipment/XLogicEquipConfig.h"
+#include "model/equipment/XLogicQuiver.h"
 #include "model/people/XLogicUser.h"
 
 std::optional<int> quiverMaxOf(const Ptr<XLogicUser>& archer) {

@@ -1,8 +1,11 @@
 #include "model/grids/ScoreSheet.h"
 
 #include "model/equipment/XLogicArrow.h"
+#include "model/matches/matchRules.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
+#include "model/scoring/shots/XLogicShot.h"
 
 namespace model {
 

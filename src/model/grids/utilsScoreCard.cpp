@@ -8,6 +8,7 @@
 #include "model/grids/inside/eliminationCard.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "model/scoring/averageText.h"
 #include "model/targets/XLogicScoringStyle.h"
 

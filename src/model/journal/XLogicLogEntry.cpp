@@ -8,11 +8,14 @@
 #include "base/uuidIn.h"
 #include "data/XLogicSyslog.h"
 #include "data/sync/serverDeletions.h"
+#include "model/equipment/XLogicBow.h"
 #include "model/equipment/XLogicEquipConfig.h"
+#include "model/equipment/XLogicQuiver.h"
 #include "model/journal/XLogicMedia.h"
 #include "model/people/XLogicLocation.h"
 #include "model/people/XLogicUser.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicRound.h"
 #include "model/scoring/events/XLogicEvent.h"
 
 namespace {

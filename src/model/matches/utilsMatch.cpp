@@ -8,6 +8,10 @@
 #include "data/settings/Key.h"
 #include "model/matches/XLogicMatch.h"
 #include "model/matches/XLogicTournament.h"
+#include "model/rounds/XLogicRoundSet.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "model/scoring/events/utilsEvent.h"
 
 namespace {

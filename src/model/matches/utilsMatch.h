@@ -1,6 +1,15 @@
 #pragma once
 
-#include "model/scoring/events/XLogicEvent.h"
+#include <initializer_list>
+#include <optional>
+
+#include "base/Uuid.h"
+#include "base/basics.h"
+#include "base/json.h"
+#include "data/enums.h"
+
+class XLogicEvent;
+class XLogicRound;
 
 // The event and the round with which an archer takes part in a tournament, which must be on this device. They
 // are only created if they do not exist.

@@ -4,6 +4,7 @@
 #include "base/text/utilsString.h"
 #include "model/builtInName.h"
 #include "model/inside/ownership.h"
+#include "model/rounds/XLogicRoundArrow.h"
 #include "model/rounds/XLogicRoundSet.h"
 #include "model/targets/XLogicAnimal.h"
 #include "model/targets/XLogicDistance.h"

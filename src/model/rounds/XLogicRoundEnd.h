@@ -1,9 +1,12 @@
 #pragma once
 
-#include "model/rounds/XLogicRoundArrow.h"
+#include "data/XLogicSyncable.h"
+#include "data/enums.h"
 
 class XLogicAnimal;
+class XLogicDistance;
 class XLogicFace;
+class XLogicRoundArrow;
 class XLogicRoundSet;
 
 // A station of a field or 3D course, or an end of a match, if it has its own face, distance or number of

@@ -1,6 +1,8 @@
 #include "model/rounds/XLogicRoundSet.h"
 
 #include "base/text/shownNumber.h"
+#include "model/rounds/XLogicRoundArrow.h"
+#include "model/rounds/XLogicRoundEnd.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"

@@ -1,7 +1,10 @@
 #pragma once
 
-#include "model/rounds/XLogicRoundEnd.h"
+#include "data/XLogicSyncable.h"
 
+class XLogicDistance;
+class XLogicFace;
+class XLogicRoundEnd;
 class XLogicScoringStyle;
 
 // A part of a round type. Without `roundEnds` it has `endsInSet` equal ends at one distance and face. With

@@ -3,9 +3,10 @@
 #include "data/XLogicSyncable.h"
 #include "data/enums.h"
 #include "model/rounds/XLogicRoundCategory.h"
-#include "model/rounds/XLogicRoundSet.h"
 
 class XLogicFaceGroup;
+class XLogicRoundSet;
+class XLogicScoringStyle;
 
 // A kind of round that an archer can shoot, such as "FITA 18 Meter": built in, or custom, made by a user. It
 // consists of round sets, which may have round ends, which may have round arrows.

@@ -49,6 +49,10 @@ void ScoredRecord::adopt(Ptr<ScoredRecord> part) {
     parts_.emplace_back(std::move(part))->attached();
 }
 
+int ScoredRecord::partCount() const {
+    return int(std::ranges::distance(each<ScoredRecord>()));
+}
+
 Ptr<const Record> ScoredRecord::root() const {
     return parent_ ? parent_->root() : shared_from_this();
 }

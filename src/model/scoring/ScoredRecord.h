@@ -45,7 +45,7 @@ protected:
         return parts_ | std::views::filter([](auto& part) { return !part->isNew() && !part->isErased(); }) |
                std::views::transform([](auto& part) -> T& { return static_cast<T&>(*part); });
     }
-    int partCount() const { return int(std::ranges::distance(each<ScoredRecord>())); }
+    int partCount() const;
     template <class T>
     std::vector<Ptr<T>> parts() const {
         std::vector<Ptr<T>> list;

@@ -5,6 +5,9 @@
 #include "model/matches/XLogicTeam.h"
 #include "model/people/XLogicUser.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicEnd.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "model/scoring/events/XLogicEvent.h"
 
 TeamEnd TeamEnd::of(const XLogicEnd& end) {

@@ -2,7 +2,8 @@
 
 #include "model/scoring/ScoredRecord.h"
 #include "model/scoring/Totals.h"
-#include "model/scoring/shots/PlottedShot.h"
+
+struct PlottedShot;
 
 // An end-set, a round or an event. Its row stores the totals of everything beneath it.
 class TotalledRecord : public ScoredRecord {

@@ -1,14 +1,18 @@
 #pragma once
 
+#include "model/scoring/ScoredRecord.h"
 #include "model/scoring/Totals.h"
-#include "model/scoring/shots/XLogicShot.h"
+#include "model/targets/Aspect.h"
 
 class XLogicAnimal;
+class XLogicDistance;
 class XLogicFace;
 class XLogicMedia;
 class XLogicQuiver;
 class XLogicRoundEnd;
 class XLogicSet;
+class XLogicShot;
+struct PlottedShot;
 
 ENUMERATION(TimerState, "", NA, INITIALIZED, RUNNING, PAUSED, FINISHED, CANCELED);  // NA: no timer
 
@@ -46,7 +50,7 @@ public:
     void setTimerStatus(TimerState);
 
     // Its shots.
-    std::vector<Ptr<XLogicShot>> shots() const { return parts<XLogicShot>(); }  // by slot
+    std::vector<Ptr<XLogicShot>> shots() const;  // by slot
     [[nodiscard]] std::vector<Ptr<XLogicShot>> sortArrows(model::ShotOrder) const;
     // Columns count from 1.
     Ptr<XLogicShot> getArrowForDisplayColumn(int column, model::ShotOrder = model::ShotOrder::BySlot) const;

@@ -1,12 +1,23 @@
 // The members of `XLogicEnd` that create, find and count its shots.
 
+#include <nlohmann/json.hpp>
+
 #include "base/appConstants.h"
 #include "base/namedUuid.h"
+#include "model/equipment/XLogicArrow.h"
 #include "model/equipment/XLogicEquipConfig.h"
+#include "model/equipment/XLogicQuiver.h"
 #include "model/people/XLogicUser.h"
+#include "model/rounds/XLogicRoundArrow.h"
+#include "model/rounds/XLogicRoundEnd.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/TeamEnd.h"
+#include "model/scoring/XLogicEnd.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "model/scoring/events/XLogicEvent.h"
+#include "model/scoring/shots/PlottedShot.h"
+#include "model/scoring/shots/XLogicShot.h"
 #include "model/targets/XLogicScoringStyle.h"
 
 using namespace model;
@@ -126,6 +137,10 @@ void XLogicEnd::reorderSequenceMetrics() {
     std::ranges::stable_sort(measured, {}, &XLogicShot::getShotSequence);
     for (int place = 0; const auto& shot : measured)
         if (shot->getShotSequence() != ++place) shot->setShotSequence(place);
+}
+
+std::vector<Ptr<XLogicShot>> XLogicEnd::shots() const {
+    return parts<XLogicShot>();
 }
 
 // `ByScore`: nearest to the centre first; arrows that are not shot come last.

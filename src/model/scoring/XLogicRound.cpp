@@ -6,8 +6,14 @@
 #include "base/time/utilsDate.h"
 #include "data/XLogicSyslog.h"
 #include "model/journal/XLogicLogEntry.h"
+#include "model/matches/matchRules.h"
+#include "model/rounds/XLogicRoundSet.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/RoundOptions.h"
+#include "model/scoring/XLogicEnd.h"
+#include "model/scoring/XLogicSet.h"
 #include "model/scoring/inside/Tree.h"
+#include "model/scoring/shots/PlottedShot.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "model/targets/XLogicScoringStyle.h"
 
@@ -118,6 +124,10 @@ void XLogicRound::eraseAttachments() {
 
 Ptr<XLogicEvent> XLogicRound::event() const {
     return parent<XLogicEvent>();
+}
+
+std::vector<Ptr<XLogicSet>> XLogicRound::endSets() const {
+    return parts<XLogicSet>();
 }
 
 std::vector<Ptr<XLogicSet>> XLogicRound::sortSets(SortOrder order) const {

@@ -1,12 +1,15 @@
 #pragma once
 
-#include "model/scoring/RoundOptions.h"
-#include "model/scoring/XLogicSet.h"
+#include "data/enums.h"
+#include "model/scoring/TotalledRecord.h"
 
 class XLogicEvent;
 class XLogicFaceGroup;
 class XLogicRoundType;
 class XLogicScoringStyle;
+class XLogicSet;
+struct RoundOptions;
+struct Verdict;
 
 // A round: a round type that is shot at an event. `utilsEvent::buildNewRound` creates it, and its event
 // deletes it.
@@ -24,8 +27,8 @@ public:
     const char* table() const override { return "round"; }
     Ptr<XLogicEvent> event() const;
 
-    std::vector<Ptr<XLogicSet>> endSets() const { return parts<XLogicSet>(); }  // as in the round type
-    [[nodiscard]] std::vector<Ptr<XLogicSet>> sortSets(SortOrder) const;        // by date
+    std::vector<Ptr<XLogicSet>> endSets() const;                          // as in the round type
+    [[nodiscard]] std::vector<Ptr<XLogicSet>> sortSets(SortOrder) const;  // by date
     Ptr<XLogicSet> findEndSetWithUUID(const Uuid&) const;
     Ptr<XLogicSet> getNextUnshotEndSet(const XLogicSet& current) const;  // nullptr: none, or it is complete
     Ptr<XLogicSet> assertSet(Ptr<XLogicSet>);                            // adds and stores a new one

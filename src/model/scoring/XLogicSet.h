@@ -1,11 +1,15 @@
 #pragma once
 
-#include "model/matches/matchRules.h"
+#include "data/enums.h"
 #include "model/scoring/TotalledRecord.h"
-#include "model/scoring/XLogicEnd.h"
 
+class XLogicDistance;
+class XLogicEnd;
+class XLogicFace;
 class XLogicRound;
+class XLogicRoundEnd;
 class XLogicRoundSet;
+struct Verdict;
 
 // An end-set: the ends of a round that are shot at one distance and face, or the stations of one course.
 class XLogicSet final : public TotalledRecord {
@@ -17,7 +21,7 @@ public:
     std::optional<std::string> whyLocked() const override;
 
     // Its ends. nullptr: there is no such end.
-    std::vector<Ptr<XLogicEnd>> ends() const { return parts<XLogicEnd>(); }  // in any order
+    std::vector<Ptr<XLogicEnd>> ends() const;  // in any order
     // By number, or by station in 3D; none: in the order that the archer has chosen.
     [[nodiscard]] std::vector<Ptr<XLogicEnd>> sortEnds(std::optional<SortOrder> = {}) const;
     Ptr<XLogicEnd> endNumbered(int) const;
@@ -54,7 +58,7 @@ public:
     bool isMatch() const;
     bool isIndividualMatch() const;
     Verdict fetchMatchSummary() const;
-    bool isMatchComplete() const { return fetchMatchSummary().isDecided(); }
+    bool isMatchComplete() const;
     std::string fetchMatchSummaryEndString(const XLogicEnd&) const;
 
     // If it waits for the closer arrow of a level shoot-off against a simulated opponent, draws it. Call it

@@ -4,7 +4,11 @@
 #include "base/namedUuid.h"
 #include "base/time/Clock.h"
 #include "data/settings/sharedSettings.h"
+#include "model/rounds/XLogicRoundEnd.h"
+#include "model/rounds/XLogicRoundSet.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "model/scoring/inside/Course.h"
 
@@ -100,6 +104,10 @@ int XLogicSet::nextEndNumber() const {
     for (const XLogicEnd& end : each<XLogicEnd>())
         if (end.endOfSet < XLogicEnd::unnumbered) highest = std::max(highest, end.endOfSet);
     return highest + 1;
+}
+
+std::vector<Ptr<XLogicEnd>> XLogicSet::ends() const {
+    return parts<XLogicEnd>();
 }
 
 std::vector<Ptr<XLogicEnd>> XLogicSet::sortEnds(std::optional<SortOrder> order) const {

@@ -1,9 +1,12 @@
 // The members of `XLogicSet` for elimination matches.
 
 #include "base/Error.h"
+#include "model/matches/matchRules.h"
 #include "model/matches/utilsSimulatedOpponent.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 
 using namespace model;
 
@@ -46,6 +49,10 @@ Verdict XLogicSet::fetchMatchSummary() const {
     }
     std::ranges::stable_sort(results, {}, &EndResult::number);
     return judge(*rule, results);
+}
+
+bool XLogicSet::isMatchComplete() const {
+    return fetchMatchSummary().isDecided();
 }
 
 void XLogicSet::settleMatch() {

@@ -1,6 +1,7 @@
 #include "model/scoring/changeEntryType.h"
 
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 
 void changeEntryType(XLogicSet& changed, XEnumEntryType type) {
     const auto change = [type](XLogicSet& set) {

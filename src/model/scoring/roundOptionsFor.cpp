@@ -4,6 +4,7 @@
 
 #include "base/appConstants.h"
 #include "data/settings/keys.h"
+#include "model/rounds/XLogicRoundSet.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"

@@ -2,8 +2,10 @@
 
 #include <nlohmann/json.hpp>
 
+#include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
+#include "model/scoring/shots/XLogicShot.h"
 
 Json serverRecordOf(const XLogicRound& round) {
     const auto rowOf = [](const Record& record) { return db().row(record.table(), record.uuid); };

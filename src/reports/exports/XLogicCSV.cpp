@@ -6,7 +6,10 @@
 #include "base/log.h"
 #include "base/text/numbers.h"
 #include "model/grids/ScoreSheet.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "model/scoring/events/XLogicEvent.h"
+#include "model/scoring/shots/XLogicShot.h"
 #include "reports/exports/inside/facts.h"
 
 namespace {

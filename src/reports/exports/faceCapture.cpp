@@ -1,6 +1,8 @@
 // The functions of XLogicToHTML that save results as a picture: the app's name above a face with its shots.
 
 #include "FaceLogic/plots/XDisplayAnalysisFacePlot.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "platform/screen.h"
 #include "reports/exports/XLogicToHTML.h"

@@ -7,6 +7,9 @@
 #include "model/equipment/quiverMax.h"
 #include "model/grids/ScoreSheet.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
+#include "model/scoring/shots/XLogicShot.h"
 #include "reports/exports/XLogicToHTML.h"
 #include "reports/exports/inside/facts.h"
 

@@ -4,6 +4,8 @@
 
 #include "base/uuidIn.h"
 #include "data/settings/appLocalPersistence.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "model/scoring/events/XLogicEvent.h"
 
 namespace {

@@ -9,7 +9,11 @@
 #include "data/settings/sharedSettings.h"
 #include "display/items/XDisplaySortingText.h"
 #include "display/panels/XDSceneHeader.h"
+#include "model/matches/matchRules.h"
+#include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
+#include "model/scoring/shots/XLogicShot.h"
 #include "rounds/cards/XDPickerItemEnd.h"
 #include "scoring/stations/editStation.h"
 

@@ -2,7 +2,13 @@
 
 #include "base/tr.h"
 #include "equipment/animals/animalTile.h"
+#include "model/matches/matchRules.h"
+#include "model/rounds/XLogicRoundArrow.h"
+#include "model/rounds/XLogicRoundEnd.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicEnd.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "model/targets/XLogicAnimal.h"
 #include "model/targets/XLogicDistance.h"

@@ -4,6 +4,7 @@
 #include "app/routes/analysis.h"
 #include "base/Notices.h"
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "rounds/cards/cardParts.h"
 #include "rounds/cards/cardTexts.h"
 #include "rounds/cards/endSetParts.h"

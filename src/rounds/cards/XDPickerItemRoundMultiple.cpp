@@ -1,7 +1,10 @@
+#include <nlohmann/json.hpp>
+
 #include "rounds/cards/XDPickerItemRoundMultiple.h"
 
 #include "base/edition.h"
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "rounds/cards/ArcherScoringState.h"
 #include "rounds/cards/XDPickerItemEndSet.h"
 

@@ -1,6 +1,7 @@
 #include "rounds/cards/XDPickerItemRoundSingle.h"
 
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "model/scoring/scoreLine.h"
 #include "rounds/cards/cardTexts.h"
 #include "rounds/cards/endSetParts.h"

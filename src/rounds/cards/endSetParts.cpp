@@ -2,9 +2,12 @@
 
 #include "display/items/faceImages.h"
 #include "model/equipment/XLogicEquipConfig.h"
+#include "model/equipment/XLogicQuiver.h"
 #include "model/people/XLogicUser.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "model/targets/XLogicDistance.h"
 #include "rounds/cards/XDPickerItemEnd.h"
 #include "rounds/cards/cardTexts.h"

@@ -4,6 +4,8 @@
 #include "base/tr.h"
 #include "data/constants/databaseConstants.h"
 #include "data/settings/keys.h"
+#include "model/rounds/XLogicRoundEnd.h"
+#include "model/rounds/XLogicRoundSet.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicFaceGroup.h"

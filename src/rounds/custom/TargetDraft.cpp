@@ -1,6 +1,7 @@
 #include "rounds/custom/TargetDraft.h"
 
 #include "data/constants/databaseConstants.h"
+#include "model/rounds/XLogicRoundSet.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"

@@ -7,6 +7,7 @@
 #include "base/tr.h"
 #include "display/panels/XDSceneHeader.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicRound.h"
 #include "reports/ReportManager.h"
 #include "rounds/summaries/XDisplaySummaryRound.h"
 

@@ -8,6 +8,7 @@
 #include "app/look/fonts.h"
 #include "base/tr.h"
 #include "model/grids/utilsScoreCard.h"
+#include "model/scoring/XLogicSet.h"
 #include "platform/widgets.h"
 #include "rounds/cards/cardTexts.h"
 #include "scoring/grids/XLogicTableLayout.h"

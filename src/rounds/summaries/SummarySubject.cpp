@@ -2,6 +2,8 @@
 
 #include "model/equipment/quiverMax.h"
 #include "model/people/XLogicUser.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 
 namespace rounds {
 

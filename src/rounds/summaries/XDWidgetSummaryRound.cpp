@@ -2,6 +2,7 @@
 
 #include "base/Notices.h"
 #include "base/tr.h"
+#include "model/scoring/XLogicRound.h"
 #include "reports/cloud/XLogicReportMgrCloud.h"
 #include "rounds/summaries/XDisplaySummaryRound.h"
 

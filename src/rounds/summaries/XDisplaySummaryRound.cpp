@@ -2,6 +2,7 @@
 
 #include "base/tr.h"
 #include "model/grids/utilsScoreCard.h"
+#include "model/scoring/XLogicRound.h"
 
 XDisplaySummaryRound::XDisplaySummaryRound(const Options& options)
     : ScrollingSummary({*options.round, options.archer},

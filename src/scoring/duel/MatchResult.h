@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Scope.h"
+#include "model/scoring/XLogicEnd.h"
 #include "scoring/panel/EndInFocus.h"
 
 namespace scoring {

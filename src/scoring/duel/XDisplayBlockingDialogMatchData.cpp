@@ -7,6 +7,7 @@
 #include "base/tr.h"
 #include "model/matches/utilsSimulatedOpponent.h"
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 
 using namespace scoring;
 

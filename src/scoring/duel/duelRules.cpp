@@ -2,8 +2,10 @@
 
 #include <cmath>
 
+#include "model/matches/matchRules.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 
 using model::MatchRule;
 

@@ -4,6 +4,7 @@
 #include "app/look/fonts.h"
 #include "base/tr.h"
 #include "model/scoring/shots/XLogicShot.h"
+#include "model/scoring/shots/XLogicShotMetric.h"
 #include "platform/shapes.h"
 
 XDisplayShotMetrics::XDisplayShotMetrics(const XLogicShot& shot, double maxWidth) {

@@ -4,6 +4,7 @@
 #include "XDCommon/texts/squeeze.h"
 #include "app/look/fonts.h"
 #include "base/tr.h"
+#include "model/scoring/XLogicEnd.h"
 #include "platform/press.h"
 
 namespace scoring {

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicSet.h"
 
 namespace scoring {

@@ -4,6 +4,7 @@
 #include "base/Scope.h"
 #include "base/SoundName.h"
 #include "base/time/SecondTap.h"
+#include "model/scoring/XLogicEnd.h"
 #include "scoring/duel/MatchResult.h"
 
 namespace scoring {

@@ -2,7 +2,9 @@
 
 #include "XDCommon/texts/squeeze.h"
 #include "base/tr.h"
+#include "data/settings/keys.h"
 #include "data/settings/sharedSettings.h"
+#include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
 #include "scoring/panel/endRules.h"
 #include "scoring/pop.h"

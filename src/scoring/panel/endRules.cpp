@@ -1,7 +1,9 @@
 #include "scoring/panel/endRules.h"
 
 #include "base/tr.h"
+#include "model/matches/matchRules.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
 
 namespace scoring {

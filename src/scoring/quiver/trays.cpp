@@ -3,9 +3,13 @@
 #include "base/appConstants.h"
 #include "base/log.h"
 #include "base/tr.h"
+#include "model/equipment/XLogicArrow.h"
 #include "model/equipment/XLogicQuiver.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
+#include "model/scoring/shots/XLogicShot.h"
 
 namespace scoring {
 

@@ -2,6 +2,7 @@
 
 #include "base/tr.h"
 #include "data/sync/utilsCloudState.h"
+#include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicDistance.h"
 #include "reports/limits.h"
 #include "support/Journey.h"

@@ -3,6 +3,8 @@
 #include "app/routes/matches.h"
 #include "bench/tools/frames.h"
 #include "matches/tournaments/XDPickerBrowserTournament.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "support/OnScreen.h"
 #include "support/samples/matchRounds.h"
 

@@ -10,6 +10,9 @@
 #include "cloud/sync/UtilsCloudSyncMirror.h"
 #include "data/madeUpRows.h"
 #include "data/sync/utilsCloudState.h"
+#include "model/scoring/XLogicEnd.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "support/Cloud.h"
 #include "support/Scoring.h"
 

@@ -1,4 +1,6 @@
 #include "equipment/EquipmentScreen.h"
+#include "model/equipment/XLogicArrow.h"
+#include "model/equipment/XLogicShaft.h"
 #include "support/samples/journalEntries.h"
 
 namespace {

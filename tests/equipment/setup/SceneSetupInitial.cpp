@@ -1,7 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "data/settings/sharedSettings.h"
+#include "model/equipment/XLogicBow.h"
 #include "model/equipment/XLogicEquipConfig.h"
+#include "model/equipment/XLogicQuiver.h"
+#include "model/equipment/XLogicShaft.h"
 #include "model/people/XLogicUser.h"
 #include "support/OldArcher.h"
 #include "support/OnScreen.h"

@@ -2,6 +2,12 @@
 #include "data/constants/roundConstants.h"
 #include "gallery/Sheet.h"
 #include "model/people/XLogicLocation.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicEnd.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
+#include "model/scoring/events/XLogicEvent.h"
+#include "model/scoring/events/utilsEvent.h"
 #include "rounds/cards/BrowserState.h"
 #include "support/shooting.h"
 

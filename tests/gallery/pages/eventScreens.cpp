@@ -2,6 +2,9 @@
 #include "app/routes/events.h"
 #include "gallery/Sheet.h"
 #include "model/people/XLogicLocation.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "rounds/cards/BrowserState.h"
 #include "support/samples/placedShots.h"
 

@@ -1,8 +1,13 @@
 #include "app/routes/events.h"
+#include "data/constants/databaseConstants.h"
 #include "data/constants/roundConstants.h"
 #include "gallery/Sheet.h"
 #include "model/people/XLogicLocation.h"
+#include "model/rounds/XLogicRoundSet.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "model/scoring/events/XLogicFavorite.h"
+#include "model/scoring/events/utilsEvent.h"
 #include "support/shooting.h"
 
 using namespace shooting;

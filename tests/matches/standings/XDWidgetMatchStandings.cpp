@@ -1,6 +1,8 @@
 #include "app/routes/events.h"
 #include "app/routes/matches.h"
 #include "base/storage/Store.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "support/OnScreen.h"
 #include "support/samples/conversation.h"
 #include "support/samples/matchRounds.h"

@@ -1,5 +1,9 @@
 #include "app/routes/matches.h"
 #include "app/routes/social.h"
+#include "model/scoring/XLogicEnd.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
+#include "model/scoring/shots/XLogicShot.h"
 #include "support/OnScreen.h"
 #include "support/samples/matchRounds.h"
 

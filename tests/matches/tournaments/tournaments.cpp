@@ -2,6 +2,8 @@
 #include "data/settings/keys.h"
 #include "matches/tournaments/XDPickerBrowserTournament.h"
 #include "model/journal/XLogicLogEntry.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "support/OnScreen.h"
 #include "support/samples/matchRounds.h"
 

@@ -2,7 +2,7 @@
 #include "model/installModel.h"
 #include "model/scoring/ScoringTest.h"
 #include "support/OldArcher.h"
-#include "support/nock.h"
+#include "support/shooting.h"
 
 using namespace utilsScoreCard;
 

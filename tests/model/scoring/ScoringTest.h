@@ -3,6 +3,11 @@
 #include "data/constants/roundConstants.h"
 #include "data/sync/utilsCloudState.h"
 #include "model/ModelTest.h"
+#include "model/scoring/XLogicEnd.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
+#include "model/scoring/events/XLogicEvent.h"
+#include "model/scoring/shots/XLogicShot.h"
 #include "support/shooting.h"
 
 using namespace databaseConstants;

@@ -1,6 +1,11 @@
 #include <gmock/gmock.h>
 
+#include "model/scoring/XLogicEnd.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "model/scoring/events/utilsEvent.h"
+#include "model/scoring/shots/XLogicShot.h"
 #include "support/DatabaseRun.h"
 
 TEST(Example, AnIndoorRoundFromNothingToItsSummary) {

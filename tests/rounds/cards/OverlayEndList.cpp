@@ -4,6 +4,9 @@
 #include "base/storage/Store.h"
 #include "base/tr.h"
 #include "data/signals.h"
+#include "model/scoring/XLogicEnd.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "support/OnScreen.h"
 #include "support/shooting.h"
 

@@ -1,4 +1,6 @@
 #include "rounds/choice/chooseRound.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/events/XLogicEvent.h"
 
 #include <gmock/gmock.h>
 

@@ -1,4 +1,5 @@
 #include "rounds/custom/XDWidgetCustomRoundTarget.h"
+#include "model/scoring/events/XLogicEvent.h"
 
 #include <gmock/gmock.h>
 

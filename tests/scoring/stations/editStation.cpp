@@ -1,4 +1,6 @@
 #include "scoring/stations/editStation.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 
 #include <gmock/gmock.h>
 

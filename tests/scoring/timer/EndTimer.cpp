@@ -1,4 +1,5 @@
 #include "scoring/timer/EndTimer.h"
+#include "model/scoring/XLogicSet.h"
 
 #include <nlohmann/json.hpp>
 

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "model/equipment/XLogicBow.h"
 #include "model/equipment/XLogicEquipConfig.h"
+#include "model/equipment/XLogicQuiver.h"
 #include "model/people/XLogicUser.h"
 
 // Stored equipment of the current user.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/XLogicDatabase.h"
+#include "model/rounds/XLogicRoundSet.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/RoundOptions.h"
 #include "support/Cloud.h"

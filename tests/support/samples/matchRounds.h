@@ -5,6 +5,7 @@
 #include "model/matches/XLogicMatch.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/matches/utilsMatch.h"
+#include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/serverRecordOf.h"
 #include "support/Cloud.h"
 #include "support/shooting.h"

@@ -3,8 +3,11 @@
 #include <random>
 
 #include "FaceLogic/rules/FaceGeometry.h"
+#include "model/scoring/XLogicEnd.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
+#include "model/scoring/shots/XLogicShot.h"
 #include "model/targets/XLogicFace.h"
-#include "support/nock.h"
 #include "support/shooting.h"
 
 // Ends shot on their face by a good archer: the same in every run.

@@ -2,6 +2,8 @@
 
 #include "base/time/Clock.h"
 #include "model/journal/XLogicLogEntry.h"
+#include "model/scoring/XLogicSet.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "support/samples/gear.h"
 #include "support/samples/placedShots.h"
 

@@ -6,8 +6,11 @@
 #include "base/tr.h"
 #include "model/equipment/XLogicArrow.h"
 #include "model/grids/inside/cells.h"
+#include "model/matches/matchRules.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 
 using namespace model;
 using enum CellStyle;

@@ -13,11 +13,16 @@
 #include "data/sql/DatabaseError.h"
 #include "data/sync/utilsCloudState.h"
 #include "model/matches/XLogicTournament.h"
+#include "model/matches/matchRules.h"
 #include "model/people/XLogicLocation.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicEnd.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "model/scoring/events/EventLock.h"
 #include "model/scoring/inside/Tree.h"
 #include "model/scoring/inside/analysisRows.h"
+#include "model/scoring/shots/PlottedShot.h"
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicFaceGroup.h"
 
@@ -241,6 +246,10 @@ void XLogicEvent::setDeviceLock(std::optional<std::string> deviceUUID) {
         tellWritten(RowAction::Update);
     transaction.commit();
     lockedToDeviceUUID = std::move(deviceUUID);
+}
+
+std::vector<Ptr<XLogicRound>> XLogicEvent::rounds() const {
+    return parts<XLogicRound>();
 }
 
 std::vector<Ptr<XLogicRound>> XLogicEvent::sortRounds(SortOrder order) const {

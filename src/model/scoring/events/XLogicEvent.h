@@ -3,9 +3,12 @@
 #include <set>
 
 #include "base/Scope.h"
-#include "model/scoring/XLogicRound.h"
+#include "data/enums.h"
+#include "model/scoring/TotalledRecord.h"
 
 class XLogicLocation;
+class XLogicRound;
+class XLogicSet;
 
 // A practice or competition of one archer at one place, with its rounds.
 class XLogicEvent final : public TotalledRecord {
@@ -53,7 +56,7 @@ public:
     std::optional<std::string> whyLocked() const override;
     void setDeviceLock(std::optional<std::string> deviceUUID);  // the owner can do this on any device
 
-    std::vector<Ptr<XLogicRound>> rounds() const { return parts<XLogicRound>(); }
+    std::vector<Ptr<XLogicRound>> rounds() const;
     [[nodiscard]] std::vector<Ptr<XLogicRound>> sortRounds(SortOrder) const;  // by date
     Ptr<XLogicRound> findRoundWithUUID(const Uuid&) const;
     Ptr<XLogicSet> fetchEndSetGivenUUID(const Uuid&) const;

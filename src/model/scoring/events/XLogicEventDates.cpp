@@ -2,7 +2,13 @@
 
 #include "base/Error.h"
 #include "base/Notices.h"
+#include "base/Uuid.h"
 #include "base/time/Clock.h"
+#include "data/sql/Transaction.h"
+#include "model/scoring/XLogicEnd.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "model/scoring/inside/analysisRows.h"
 
 namespace {

@@ -7,6 +7,7 @@
 #include "data/sync/utilsCloudState.h"
 #include "model/journal/XLogicLogEntry.h"
 #include "model/matches/XLogicTournament.h"
+#include "model/scoring/XLogicRound.h"
 #include "model/scoring/events/XLogicEvent.h"
 
 namespace {

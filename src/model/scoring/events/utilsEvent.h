@@ -1,7 +1,11 @@
 #pragma once
 
-#include "model/rounds/XLogicRoundType.h"
-#include "model/scoring/events/XLogicEvent.h"
+#include "base/basics.h"
+#include "model/scoring/RoundOptions.h"
+
+class XLogicEvent;
+class XLogicRound;
+class XLogicRoundType;
 
 // Both create a round in an event, with its end-sets and ends, in one transaction.
 namespace utilsEvent {

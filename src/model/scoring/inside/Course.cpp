@@ -1,7 +1,10 @@
 #include "model/scoring/inside/Course.h"
 
+#include "model/matches/matchRules.h"
+#include "model/rounds/XLogicRoundSet.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 
 namespace model {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/scoring/XLogicSet.h"
+#include "model/scoring/XLogicEnd.h"
 
 namespace model {
 

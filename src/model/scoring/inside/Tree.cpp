@@ -4,6 +4,11 @@
 
 #include "base/Error.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicEnd.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
+#include "model/scoring/shots/XLogicShot.h"
+#include "model/scoring/shots/XLogicShotMetric.h"
 
 namespace model {
 

@@ -1,6 +1,9 @@
 #pragma once
 
-#include "model/scoring/events/XLogicEvent.h"
+class XLogicEnd;
+class XLogicEvent;
+class XLogicSet;
+class XLogicShot;
 
 // Writes the table `analysis`, from which the reports are computed: a row for each scored shot that counts,
 // with everything that a report needs. A device with an account writes none, since the service computes its

@@ -6,9 +6,15 @@
 #include "model/equipment/XLogicArrow.h"
 #include "model/equipment/XLogicShaft.h"
 #include "model/people/XLogicUser.h"
+#include "model/rounds/XLogicRoundArrow.h"
+#include "model/rounds/XLogicRoundEnd.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "model/scoring/inside/analysisRows.h"
+#include "model/scoring/shots/PlottedShot.h"
+#include "model/scoring/shots/XLogicShotMetric.h"
 #include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicScoringStyle.h"
@@ -155,6 +161,10 @@ Ptr<XLogicDistance> XLogicShot::getDistance() const {
         for (const auto& stake : end->roundEnd->roundArrows)
             if (stake->uuid == roundArrowUUID && !stake->distanceUUID.isEmpty()) return stake->distance();
     return end->getDistance();
+}
+
+std::vector<Ptr<XLogicShotMetric>> XLogicShot::shotMetrics() const {
+    return parts<XLogicShotMetric>();
 }
 
 Ptr<XLogicShotMetric> XLogicShot::metric(XEnumMetricType type) const {

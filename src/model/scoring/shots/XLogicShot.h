@@ -3,14 +3,22 @@
 #include <functional>
 
 #include "data/constants/databaseConstants.h"
-#include "model/scoring/shots/PlottedShot.h"
-#include "model/scoring/shots/XLogicShotMetric.h"
+#include "data/enums.h"
+#include "model/scoring/ScoredRecord.h"
+#include "model/scoring/shots/Hit.h"
+#include "model/targets/Aspect.h"
 
 class XLogicArrow;
 class XLogicDistance;
 class XLogicEnd;
 class XLogicShaft;
+class XLogicShotMetric;
 class XLogicUser;
+struct PlottedShot;
+
+namespace model {
+struct MetricValues;
+}
 
 // One arrow of an end. The end creates it before it is shot.
 class XLogicShot final : public ScoredRecord, public Hit {
@@ -39,7 +47,7 @@ public:
     Ptr<XLogicArrow> arrow() const;
     Ptr<XLogicDistance> getDistance() const;
 
-    std::vector<Ptr<XLogicShotMetric>> shotMetrics() const { return parts<XLogicShotMetric>(); }
+    std::vector<Ptr<XLogicShotMetric>> shotMetrics() const;
     bool hasMetrics() const { return partCount() > 0; }
     void createOrUpdateShotMetric(XEnumMetricType, const model::MetricValues&);
     std::optional<int> getShotSequence() const;

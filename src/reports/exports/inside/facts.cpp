@@ -2,11 +2,15 @@
 
 #include "base/text/utilsString.h"
 #include "base/tr.h"
+#include "model/equipment/XLogicBow.h"
 #include "model/equipment/XLogicEquipConfig.h"
+#include "model/equipment/XLogicQuiver.h"
 #include "model/journal/XLogicLogEntry.h"
 #include "model/people/XLogicLocation.h"
 #include "model/people/XLogicUser.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "model/scoring/scoreLine.h"
 #include "model/targets/XLogicScoringStyle.h"
 

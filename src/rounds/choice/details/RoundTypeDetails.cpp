@@ -4,6 +4,7 @@
 #include "XDCommon/rows/XDCheckbox.h"
 #include "base/tr.h"
 #include "display/rows/XDisplayLaunchPoint.h"
+#include "model/rounds/XLogicRoundSet.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "model/targets/XLogicScoringStyle.h"

@@ -5,6 +5,7 @@
 #include "base/tr.h"
 #include "data/settings/keys.h"
 #include "display/rows/XDisplayLaunchPoint.h"
+#include "model/rounds/XLogicRoundSet.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "model/targets/XLogicScoringStyle.h"

@@ -10,6 +10,9 @@
 #include "data/sync/utilsCloudState.h"
 #include "gallery/Sheet.h"
 #include "menu/cloud/joinCloud.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "support/shooting.h"
 
 namespace {

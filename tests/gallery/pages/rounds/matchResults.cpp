@@ -1,4 +1,7 @@
 #include "gallery/Sheet.h"
+#include "model/scoring/XLogicEnd.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "scoring/duel/XDisplayBlockingDialogMatchData.h"
 #include "support/shooting.h"
 

@@ -1,6 +1,8 @@
 #include "data/constants/databaseConstants.h"
 #include "data/constants/roundConstants.h"
 #include "gallery/Sheet.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "model/scoring/events/utilsEvent.h"
 #include "rounds/choice/chooseRound.h"
 #include "rounds/choice/options/OverlayRoundTypeOptions.h"

@@ -1,6 +1,9 @@
 #include "support/Scoring.h"
 #include "data/settings/sharedSettings.h"
 #include "gallery/Sheet.h"
+#include "model/scoring/XLogicEnd.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "support/samples/gear.h"
 
 using namespace thumb;

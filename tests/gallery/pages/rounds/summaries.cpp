@@ -1,6 +1,8 @@
 #include "app/routes/rounds.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "gallery/Sheet.h"
+#include "model/scoring/XLogicEnd.h"
+#include "model/scoring/XLogicRound.h"
 #include "reports/XLogicReportMgrLocal.h"
 #include "rounds/summaries/OverlaySummary.h"
 #include "support/samples/placedShots.h"

@@ -2,6 +2,8 @@
 
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "gallery/Sheet.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "scoring/timer/XDBlockingTimer.h"
 #include "scoring/timer/gotoTimer.h"
 #include "support/shooting.h"
