@@ -15,6 +15,7 @@
 #include "model/scoring/inside/Course.h"
 #include "model/scoring/inside/analysisRows.h"
 #include "model/scoring/inside/flagIn.h"
+#include "model/scoring/shots/XLogicShot.h"
 #include "model/scoring/shots/shownShots.h"
 #include "model/targets/XLogicAnimal.h"
 #include "model/targets/XLogicDistance.h"
