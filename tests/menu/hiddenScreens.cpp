@@ -5,6 +5,7 @@
 #include "base/storage/Store.h"
 #include "data/settings/sharedSettings.h"
 #include "menu/experiments/XDExWidgetRoot.h"
+#include "model/scoring/XLogicRound.h"
 #include "support/Cloud.h"
 #include "support/OnScreen.h"
 #include "support/samples/people.h"

@@ -1,5 +1,8 @@
+#include "data/constants/databaseConstants.h"
 #include "model/ModelTest.h"
+#include "model/equipment/XLogicBow.h"
 #include "model/equipment/XLogicEquipConfig.h"
+#include "model/equipment/XLogicQuiver.h"
 #include "model/people/XLogicLocation.h"
 #include "model/rounds/XLogicRoundType.h"
 

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "base/tr.h"
+#include "data/XLogicDatabase.h"
 #include "support/Journey.h"
 #include "support/Scoring.h"
 

@@ -9,6 +9,8 @@
 #include "model/grids/utilsScoreCard.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/people/XLogicLocation.h"
+#include "model/rounds/XLogicRoundEnd.h"
+#include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
 #include "model/scoring/events/XLogicEvent.h"

@@ -16,6 +16,7 @@
 #include "base/Loop.h"
 #include "data/madeUpRows.h"
 #include "display/popups/XDBlockingPopup.h"
+#include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "model/scoring/events/XLogicFavorite.h"

@@ -21,6 +21,7 @@
 #include "base/tr.h"
 #include "model/people/XLogicRelation.h"
 #include "model/people/XLogicUser.h"
+#include "model/scoring/XLogicSet.h"
 #include "reports/XLogicReport.h"
 #include "reports/XLogicReportMgrLocal.h"
 #include "support/Cloud.h"

@@ -1,4 +1,5 @@
 #include "reports/XLogicReportMgrLocal.h"
+#include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"

@@ -1,4 +1,5 @@
 #include "app/routes/rounds.h"
+#include "model/rounds/XLogicRoundEnd.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
 #include "model/targets/XLogicAnimal.h"

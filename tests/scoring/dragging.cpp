@@ -3,6 +3,7 @@
 #include "data/signals.h"
 #include "data/sync/utilsCloudState.h"
 #include "model/equipment/XLogicEquipConfig.h"
+#include "model/equipment/XLogicQuiver.h"
 #include "model/people/XLogicUser.h"
 #include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicSet.h"

@@ -1,4 +1,5 @@
 #include "ScoringScreen.h"
+#include "model/matches/matchRules.h"
 #include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"

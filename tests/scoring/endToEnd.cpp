@@ -3,9 +3,13 @@
 #include "app/routes/scoring.h"
 #include "data/settings/sharedSettings.h"
 #include "data/signals.h"
+#include "model/matches/matchRules.h"
+#include "model/rounds/XLogicRoundEnd.h"
+#include "model/rounds/XLogicRoundSet.h"
 #include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
+#include "model/scoring/events/utilsEvent.h"
 #include "model/scoring/shots/XLogicShot.h"
 #include "scoring/ScoringScreen.h"
 

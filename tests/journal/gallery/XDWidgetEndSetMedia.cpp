@@ -4,6 +4,7 @@
 #include "data/signals.h"
 #include "data/sync/utilsCloudState.h"
 #include "model/journal/XLogicMedia.h"
+#include "model/scoring/XLogicRound.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "support/Scoring.h"
 

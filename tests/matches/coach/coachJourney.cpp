@@ -5,6 +5,8 @@
 #include "data/signals.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/people/XLogicLocation.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
 #include "model/scoring/events/XLogicEvent.h"

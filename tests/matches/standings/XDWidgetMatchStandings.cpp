@@ -1,6 +1,7 @@
 #include "app/routes/events.h"
 #include "app/routes/matches.h"
 #include "base/storage/Store.h"
+#include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
 #include "support/OnScreen.h"

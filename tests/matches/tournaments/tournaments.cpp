@@ -3,6 +3,7 @@
 #include "matches/tournaments/XDPickerBrowserTournament.h"
 #include "model/journal/XLogicLogEntry.h"
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "support/OnScreen.h"
 #include "support/samples/matchRounds.h"

@@ -1,6 +1,11 @@
+#include "data/constants/databaseConstants.h"
 #include "model/ModelTest.h"
 #include "model/builtInName.h"
+#include "model/equipment/XLogicArrow.h"
+#include "model/equipment/XLogicBow.h"
 #include "model/equipment/XLogicEquipConfig.h"
+#include "model/equipment/XLogicQuiver.h"
+#include "model/equipment/XLogicShaft.h"
 #include "model/journal/XLogicLogEntry.h"
 #include "model/people/XLogicUser.h"
 

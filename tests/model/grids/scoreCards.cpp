@@ -1,6 +1,8 @@
 #include "model/grids/utilsScoreCard.h"
 #include "model/installModel.h"
+#include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/ScoringTest.h"
+#include "model/scoring/events/utilsEvent.h"
 #include "support/OldArcher.h"
 #include "support/shooting.h"
 

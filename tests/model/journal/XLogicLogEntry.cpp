@@ -2,6 +2,7 @@
 
 #include "base/time/Clock.h"
 #include "model/ModelTest.h"
+#include "model/scoring/XLogicRound.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "support/shooting.h"
 

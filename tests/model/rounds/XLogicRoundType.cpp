@@ -1,4 +1,6 @@
 #include "model/rounds/XLogicRoundType.h"
+#include "model/rounds/XLogicRoundEnd.h"
+#include "model/rounds/XLogicRoundSet.h"
 
 #include <gmock/gmock.h>
 
@@ -6,6 +8,7 @@
 
 #include "data/constants/databaseConstants.h"
 #include "data/sync/XLogicChangeLog.h"
+#include "model/rounds/XLogicRoundArrow.h"
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "model/targets/XLogicScoringStyle.h"

@@ -1,6 +1,8 @@
 #include "ScoringTest.h"
 #include "base/storage/Store.h"
 #include "base/time/Clock.h"
+#include "model/rounds/XLogicRoundArrow.h"
+#include "model/rounds/XLogicRoundEnd.h"
 #include "model/targets/XLogicDistance.h"
 
 using model::SetStatistics;

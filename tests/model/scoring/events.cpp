@@ -12,6 +12,9 @@
 #include "model/matches/XLogicTournament.h"
 #include "model/matches/utilsMatch.h"
 #include "model/people/XLogicLocation.h"
+#include "model/rounds/XLogicRoundSet.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/events/utilsEvent.h"
 
 using data::ReplyHandlers;
 using data::ServerLink;

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"

@@ -1,3 +1,6 @@
+#include "model/rounds/XLogicRoundSet.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/RoundOptions.h"
 #include "model/scoring/events/XLogicFavorite.h"
 
 #include "model/people/XLogicLocation.h"

@@ -1,5 +1,8 @@
 #include "ScoringTest.h"
 #include "data/signals.h"
+#include "model/matches/matchRules.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/shots/PlottedShot.h"
 
 using enum XEnumMatchStatus;
 

@@ -1,4 +1,5 @@
 #include "model/scoring/roundOptionsFor.h"
+#include "model/rounds/XLogicRoundType.h"
 
 #include "data/settings/keys.h"
 #include "model/matches/XLogicMatch.h"

@@ -4,6 +4,8 @@
 #include "data/settings/keys.h"
 #include "data/settings/sharedSettings.h"
 #include "model/people/XLogicUser.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/RoundOptions.h"
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicScoringStyle.h"
 

@@ -1,8 +1,13 @@
 #include "ScoringTest.h"
 #include "base/time/Clock.h"
 #include "data/settings/keys.h"
+#include "model/equipment/XLogicArrow.h"
+#include "model/equipment/XLogicBow.h"
 #include "model/equipment/XLogicEquipConfig.h"
+#include "model/equipment/XLogicQuiver.h"
+#include "model/equipment/XLogicShaft.h"
 #include "model/people/XLogicUser.h"
+#include "model/scoring/shots/XLogicShotMetric.h"
 #include "model/targets/XLogicDistance.h"
 
 using model::ShotOrder;

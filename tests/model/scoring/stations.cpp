@@ -2,6 +2,8 @@
 
 #include "ScoringTest.h"
 #include "data/constants/databaseConstants.h"
+#include "model/rounds/XLogicRoundEnd.h"
+#include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicAnimal.h"
 #include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"

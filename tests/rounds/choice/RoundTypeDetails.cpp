@@ -2,6 +2,7 @@
 
 #include "base/tr.h"
 #include "data/constants/roundConstants.h"
+#include "model/rounds/XLogicRoundSet.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicFace.h"
 #include "rounds/choice/details/XDisplayRoundTypeConfig3D.h"

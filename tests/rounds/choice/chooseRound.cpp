@@ -1,5 +1,7 @@
 #include "rounds/choice/chooseRound.h"
+#include "model/rounds/XLogicRoundSet.h"
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "model/scoring/events/XLogicEvent.h"
 
 #include <gmock/gmock.h>

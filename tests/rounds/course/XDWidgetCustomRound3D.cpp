@@ -1,10 +1,12 @@
 #include "rounds/course/XDWidgetCustomRound3D.h"
+#include "model/rounds/XLogicRoundSet.h"
 
 #include <gmock/gmock.h>
 
 #include "base/tr.h"
 #include "data/constants/databaseConstants.h"
 #include "data/settings/keys.h"
+#include "model/rounds/XLogicRoundEnd.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/RoundOptions.h"
 #include "support/OnScreen.h"

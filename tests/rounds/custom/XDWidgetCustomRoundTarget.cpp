@@ -1,5 +1,7 @@
 #include "rounds/custom/XDWidgetCustomRoundTarget.h"
+#include "model/rounds/XLogicRoundSet.h"
 #include "model/scoring/events/XLogicEvent.h"
+#include "model/scoring/events/utilsEvent.h"
 
 #include <gmock/gmock.h>
 
@@ -7,6 +9,7 @@
 #include "data/constants/roundConstants.h"
 #include "data/settings/keys.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicSet.h"
 #include "model/targets/XLogicDistance.h"
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicFaceGroup.h"

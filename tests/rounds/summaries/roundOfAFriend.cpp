@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "model/scoring/XLogicRound.h"
 #include "rounds/summaries/XDWidgetSummaryRound.h"
 #include "support/Cloud.h"
 #include "support/OnScreen.h"

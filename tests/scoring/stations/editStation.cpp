@@ -1,4 +1,6 @@
 #include "scoring/stations/editStation.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
 
@@ -7,6 +9,7 @@
 #include "base/storage/Store.h"
 #include "base/tr.h"
 #include "data/constants/databaseConstants.h"
+#include "model/rounds/XLogicRoundEnd.h"
 #include "model/targets/XLogicAnimal.h"
 #include "model/targets/XLogicDistance.h"
 #include "support/OnScreen.h"

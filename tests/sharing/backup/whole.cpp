@@ -4,6 +4,7 @@
 
 #include "base/tr.h"
 #include "model/people/XLogicUser.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "support/ArchersPhone.h"
 #include "support/TemporaryFolder.h"
 #include "support/samples/storedMedia.h"
