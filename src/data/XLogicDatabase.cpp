@@ -15,7 +15,7 @@
 #include "data/inside/Sync.h"
 #include "data/inside/databaseFiles.h"
 #include "data/inside/switches.h"
-#include "data/settings/Setting.h"
+#include "data/settings/sharedSettings.h"
 #include "data/signals.h"
 #include "data/sql/DatabaseError.h"
 #include "data/sync/utilsCloudState.h"
@@ -28,8 +28,8 @@ using data::Opening;
 namespace {
 
 std::string dbName() {
-    const Setting<std::string> chosen{"currentDatabaseName", "archery.db"};
-    return debugEnabled() ? chosen.get() : chosen.unset;
+    const auto chosen = debugEnabled() ? sharedSettings::currentDatabaseName.get() : std::nullopt;
+    return chosen.value_or("archery.db");
 }
 
 void setCacheSize() {

@@ -63,6 +63,7 @@ TEST(Setting, OutlastsARestartAndReadsAsItsDefaultWhenUnreadable) {
     expectKept(100., 42.5, 42.5, "42");
     expectKept<std::string>("plot", "metrics", "metrics", 7);
     expectKept(XEnumCategoryType::FIELD, XEnumCategoryType::THREE_D, "3D", "4D");
+    expectKept<std::vector<Uuid>>({}, {*Uuid::parse(end)}, Json::array({end}), end);
     expectKept<std::optional<Uuid>>({}, Uuid::parse(end), end, "0123");
     expectKept<std::optional<Pin>>({}, Pin{70}, {{"metres", 70}}, 70);
 }

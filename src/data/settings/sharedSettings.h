@@ -26,4 +26,8 @@ inline const Setting<bool> setupComplete{"setupComplete", false};  // the first 
 inline const Setting<SortOrder> endSortOrder{"endSortOrder", SortOrder::Increasing};
 inline const Setting<std::optional<Uuid>> lastSelectedRoundUUID{"lastSelectedRoundUUID"};
 
+// A developer sets both in a debug run, to act as somebody else on another device.
+inline const Setting<std::optional<std::string>> currentDatabaseName{"currentDatabaseName"};
+inline const Setting<std::optional<std::string>> deviceUUID{"deviceUUID"};
+
 }  // namespace sharedSettings

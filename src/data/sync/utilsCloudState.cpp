@@ -5,8 +5,8 @@
 #include "base/log.h"
 #include "base/storage/BuildSettings.h"
 #include "data/settings/Key.h"
-#include "data/settings/Setting.h"
 #include "data/settings/XLogicKeyValue.h"
+#include "data/settings/sharedSettings.h"
 #include "data/signals.h"
 #include "data/sync/ServerLink.h"
 
@@ -35,12 +35,12 @@ constexpr Secret password{passwordName}, accessKey{accessKeyName}, accessSecret{
 std::string deviceId() {
     const std::string& own = machine().device().id;
     if (!own.empty() && !debugEnabled()) return own;
-    const Setting<std::string> kept{"deviceUUID"};
-    if (!kept.get().empty()) return kept.get();
+    const std::string kept = sharedSettings::deviceUUID.get().value_or("");
+    if (!kept.empty()) return kept;
     if (!own.empty()) return own;
 
     const std::string made(utilsUUID::getUUID().text());
-    kept.set(made);
+    sharedSettings::deviceUUID.set(made);
     return made;
 }
 

@@ -1,10 +1,14 @@
 #pragma once
 
 #include "app/Form.h"
+#include "data/settings/Setting.h"
 #include "journal/pictures/XDisplayBlockingDialogTextAndImage.h"
 #include "model/journal/measurements.h"
 
 class XDText;
+
+// The units for new measurements.
+inline const Setting<UnitType> measurementUnits{{"gamePreferences", "measurementUnits"}, UnitType::ENGLISH};
 
 // Asks for one measurement of a bow in metric or English units, with a comment and a picture. The next
 // measurement begins with the same units, even after Cancel.

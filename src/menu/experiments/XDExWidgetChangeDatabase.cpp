@@ -2,12 +2,9 @@
 
 #include "app/LifeCycle.h"
 #include "base/Notices.h"
-#include "data/settings/Setting.h"
+#include "data/settings/sharedSettings.h"
 
 namespace {
-
-const Setting<std::optional<std::string>> currentDatabaseName{"currentDatabaseName"};
-const Setting<std::optional<std::string>> deviceUUID{"deviceUUID"};
 
 struct Persona {
     std::string name, file, device;
@@ -26,8 +23,8 @@ void tell(const std::string& name) {
 }
 
 void change(const Persona& persona) {
-    currentDatabaseName.set(persona.file);
-    deviceUUID.set(persona.device);
+    sharedSettings::currentDatabaseName.set(persona.file);
+    sharedSettings::deviceUUID.set(persona.device);
     tell(persona.name);
     appScope().after(1000, [] { lifeCycle().doExitApp(); });
 }
@@ -36,8 +33,8 @@ void change(const Persona& persona) {
 
 XDExWidgetChangeDatabase::XDExWidgetChangeDatabase(const Options& options) : XDExWidget(options) {
     addLaunchPoint("Set to Default DB", "BLANK", [] {
-        currentDatabaseName.set({});
-        deviceUUID.set({});
+        sharedSettings::currentDatabaseName.set({});
+        sharedSettings::deviceUUID.set({});
         tell("Default.");
     });
     for (const Persona& persona : personas)

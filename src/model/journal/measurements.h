@@ -3,12 +3,8 @@
 #include <string>
 
 #include "data/constants/journalSubtypes.h"
-#include "data/settings/Setting.h"
 
 ENUMERATION(UnitType, "", ENGLISH, METRIC);
-
-// The units for new measurements.
-inline const Setting<UnitType> measurementUnits{{"gamePreferences", "measurementUnits"}, UnitType::ENGLISH};
 
 std::string nameOf(const Measurement&);  // "Tiller"
 const Measurement::Scale& scaleOf(const Measurement&, UnitType);

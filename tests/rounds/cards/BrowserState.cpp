@@ -4,6 +4,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "base/storage/Store.h"
 #include "data/settings/appLocalPersistence.h"
 #include "support/PlainRun.h"
 
@@ -39,6 +40,18 @@ TEST_F(Remembering, ForgetsWhatWasBelowAnotherCard) {
     state.select(Top, {utilsUUID::getUUID(), true});
     EXPECT_EQ(state.at(Round), std::nullopt);
     EXPECT_EQ(state.at(End), std::nullopt);
+}
+
+TEST_F(Remembering, KeepsTheFormThatEarlierVersionsReadAndWrite) {
+    const auto stored = [](const Uuid& card, bool isOpen) {
+        return Json{{"uuid", card.text()}, {"isOpen", isOpen}};
+    };
+    EXPECT_EQ(Store::open("binnedPreferences").get(std::string(archer.text())),
+              Json({{"lastSelectedTopBrowserItemState", stored(event, true)},
+                    {"lastSelectedRoundState", stored(round, true)},
+                    {"lastSelectedEndSetState", Json::object()},
+                    {"lastSelectedEndState", stored(end, false)},
+                    {"latestUUIDSelected", end.text()}}));
 }
 
 TEST_F(Remembering, KnowsNothingOfAnotherArcherOrFromADamagedFile) {
