@@ -56,7 +56,7 @@ TEST_F(SelectItem, ADoubleTapChoosesAndMayCloseIt) {
 
 TEST_F(SelectItem, ANewOneIsListedSelectedAndBroughtIntoViewUnlessItComesTooLate) {
     showChooser(bows[0], "New bow");
-    tap("#PLUS");
+    tap("New bow");
     done(std::nullopt);
     done(Bow());
     EXPECT_EQ(chooser->getSelectedItem(), bows[0]);
