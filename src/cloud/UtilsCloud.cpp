@@ -56,7 +56,7 @@ UtilsCloud::~UtilsCloud() {
 
 void UtilsCloud::startCloud() {
     if (!hasService() || version_ == Version::NO) return;
-    if (machine().secretStore() == SecretStore::Asked) return;  // the answer starts it
+    if (machine().secretStore() == SecretStore::Asked) return;  // the archer's answer starts the client
     if (!badge_) showBadge();
     availability_.startAvailabilityListener([this](bool isAvailable) { availabilityChanged(isAvailable); });
 }

@@ -66,7 +66,7 @@ void OverlayFavoriteSelect::submit() {
 }
 
 void OverlayFavoriteSelect::erase(XDPickerItemFavorite& card) {
-    // Keeps the card alive, whose button called this.
+    // The card must live until its button has finished this call.
     const Ptr<XDPickerItem> alive = picker_->itemAt(card.pickerIndex());
     if (const auto favorite = fetch<XLogicFavorite>(card.uuid)) favorite->erase();
     card.remove();

@@ -47,7 +47,7 @@ public:
 
 private:
     void follow() {
-        for (const auto& card : XDPickerItem::List(pickerList()))  // a friend may withdraw one
+        for (const auto& card : XDPickerItem::List(pickerList()))  // friends can withdraw theirs
             if (!fetch<XLogicNotification>(*dataItem(*card)) &&
                 !static_cast<const XDPickerItemNotification&>(*card).isAnswering())
                 deleteItem(*card);

@@ -5,6 +5,7 @@
 
 namespace matches {
 
-void showRoundOf(Scope& owner, const Json& round);  // one of the standings; shows its summary in a pop-up
+// Shows the summary of a round from the standings in a pop-up.
+void showRoundOf(Scope& owner, const Json& round);
 
-}
+}  // namespace matches

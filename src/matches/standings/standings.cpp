@@ -27,7 +27,7 @@ std::string roundSetOf(const Json& endSet) {
     return member<std::string>(endSet, "roundSetUUID").value_or("");
 }
 
-bool isComplete(const Json& end) {  // a device sends it as a number
+bool isComplete(const Json& end) {  // devices send 0 or 1
     return member<bool>(end, "isComplete").value_or(member<int>(end, "isComplete").value_or(0) != 0);
 }
 

@@ -45,7 +45,7 @@ XDisplayQuiver::XDisplayQuiver(Options options) : options_(std::move(options)), 
         if (std::exchange(isMirrored, !isMirrored)) band->set(ui::Prop::YScale, -1);
     }
     for (int slot = 1; slot <= std::ssize(tray().slots); ++slot) addSlot(slot);
-    // After the slots, so that each is drawn above all of them.
+    // Arrows come after the slots, so that every arrow is drawn above all slots.
     for (int slot = 1; slot <= slotCount(); ++slot) addArrow(slot);
 }
 

@@ -15,9 +15,9 @@ public:
         bool isNumbered = false;
         Required<std::function<void(int slot, const ui::Touch&)>> arrowTouchCallback;
         Required<std::function<void(int slot)>> recallCallback;  // after a double tap on its slot
-        // After a tap on a slot whose shot is measured first.
+        // Called after a tap on a slot whose shot is measured before its arrow is placed.
         Required<std::function<void(int slot)>> measureCallback;
-        // Shown while the slot is selected; may answer nullptr.
+        // Makes what is shown while the slot is selected; nullptr: nothing.
         Required<std::function<Ptr<Component>(int slot)>> metricsOf;
     };
     explicit XDisplayQuiver(Options);

@@ -16,7 +16,7 @@ public:
     };
     explicit XDPickerMessages(const Options&);
 
-    void assertNewItem(const Uuid& message);  // at the end, and selected
+    void assertNewItem(const Uuid& message);  // adds it at the end, and selects it
 
 private:
     Ptr<XDPickerItemMessage> createPickerItem(Ptr<XLogicMessage>) const;

@@ -22,7 +22,7 @@ protected:
     };
 
     XDBlockingSelectRoundType(rounds::RoundQuestion, ui::Size room);
-    void addChoices(const std::string& className, std::vector<ChoiceButton>);  // once
+    void addChoices(const std::string& className, std::vector<ChoiceButton>);  // may be called only once
 
     Ptr<XD> buildPracticeLayer();
     Ptr<XD> buildRoundLayer(std::vector<CategoryChoice>, const std::string& positionKey);
