@@ -60,7 +60,7 @@ TEST(Dates, OfTheBackupServiceHaveAnOffset) {
                                               "warning: Unable to parse the file date month: nil"));
 }
 
-TEST(Dates, KnowTheOffsetOfTheSeason) {
+TEST(Dates, TheTimeZoneOffsetIncludesSummerTime) {
     struct Case {
         const char* zone;
         std::int64_t now, offset;

@@ -82,7 +82,7 @@ TEST_F(FilesTest, AnswerNothingForWhatIsMissing) {
     EXPECT_THROW(copyFile(missing, document("copy")), Error);
 }
 
-TEST_F(FilesTest, GoThroughTheirLife) {
+TEST_F(FilesTest, AreWrittenMovedAndDeleted) {
     const File picture = document("pictures/deep/a.jpg");
     ASSERT_TRUE(createFolder(document("pictures")));
     ASSERT_TRUE(createFolder(document("pictures")));

@@ -262,7 +262,7 @@ TEST(Opening, ACoachsAppLeavesTheScoresOfAnArcherAlone) {
     }
 }
 
-TEST(Opening, GivesRoomBackOnceWhenAskedAndMovesOldCredentialsOut) {
+TEST(Opening, VacuumsOnceWhenAskedAndRemovesOldCredentials) {
     ClosedDatabase app;
     app.leaveWith("CREATE TABLE big AS SELECT zeroblob(100000); DROP TABLE big");
     ASSERT_EQ(app.setUp(), "open");
@@ -279,7 +279,7 @@ TEST(Opening, GivesRoomBackOnceWhenAskedAndMovesOldCredentialsOut) {
     EXPECT_THAT(app.machine->secrets, ElementsAre(testing::Pair(testing::_, "bullseye")));
 }
 
-TEST(Opening, WithoutAKeyServiceNoCopyTakesTheOldCredentialsAlong) {
+TEST(Opening, WithoutAKeyServiceCopiesStillContainNoCredentials) {
     ClosedDatabase app;
     app.machine->hasKeyService = false;
     app.leaveWith(
@@ -296,7 +296,7 @@ TEST(Opening, WithoutAKeyServiceNoCopyTakesTheOldCredentialsAlong) {
     EXPECT_EQ(keys::getDatabaseVersion(), currentVersion());
 }
 
-TEST(Opening, NeedsNoRoomForGivingRoomBack) {
+TEST(Opening, WorksWithoutRoomForAVacuum) {
     ClosedDatabase app;
     app.leaveWith("CREATE TABLE big AS SELECT zeroblob(100000); DROP TABLE big");
     settings().set("doVaccuum", true);

@@ -132,7 +132,7 @@ TEST_F(Records, AreNotSharedHalfLoaded) {
     for (int attempt : {1, 2}) EXPECT_THROW(fetch<Bow>(bow->uuid), Error) << attempt;
 }
 
-TEST_F(Records, ForgetWhatARollbackTookBack) {
+TEST_F(Records, CanBeSavedAgainAfterARollback) {
     const auto old = saved(), fresh = create<Bow>();
     {
         const Transaction abandoned;

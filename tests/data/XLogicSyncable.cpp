@@ -100,7 +100,7 @@ TEST_F(SyncedRecords, AreCountedRightAfterARollback) {
     EXPECT_THAT(told, ElementsAre(1, 2, 2));
 }
 
-TEST_F(SyncedRecords, TheFirstEntryWakesThePushUp) {
+TEST_F(SyncedRecords, TheFirstEntryStartsThePush) {
     int wakeUps = 0;
     changeLog().registerNewEntryCallback([&] { ++wakeUps; });
     saved()->erase();  // the log is empty twice

@@ -46,7 +46,7 @@ TEST_F(Keys, ReadWhatEarlierVersionsWrote) {
     EXPECT_THROW(keys::getDatabaseVersion(), Error);
 }
 
-TEST_F(Keys, AreTakenBackByARollback) {
+TEST_F(Keys, AreUndoneByARollback) {
     {
         const Transaction abandoned;
         sharedSettings::doShowHits.set(true);
@@ -59,7 +59,7 @@ TEST_F(Keys, AreTakenBackByARollback) {
               Json({{"syncState", "PENDING"}, {"lastRowIdSent", 0}}));
 }
 
-TEST_F(Keys, PassOverTheVirtualLocationAndAnEarlierPull) {
+TEST_F(Keys, IgnoreTheVirtualLocationAndAnEarlierPullTime) {
     const Uuid range = id(newId());
     for (const Uuid& location : {range, databaseConstants::locationVirtualUUID})
         keys::setLastLocationUUID(location);

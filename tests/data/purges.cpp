@@ -20,7 +20,7 @@ struct Purges : SeededDatabase {
     const std::string system{databaseConstants::systemOwnerUUID.text()};
 };
 
-TEST_F(Purges, SamplesGoWithAllBeneathThem) {
+TEST_F(Purges, SamplesAreDeletedWithEverythingBeneathThem) {
     const Tree own = addTree(), sample = addTree({{"isSample", 1}});
     db().run("UPDATE analysis SET isSample=1 WHERE uuid=:shot", {{"shot", sample.shot}});
     add("logEntry", {{"uuid", "542D3D15-6D16-CDB4-AD75-C27E0426A551"}});
@@ -32,7 +32,7 @@ TEST_F(Purges, SamplesGoWithAllBeneathThem) {
     EXPECT_THAT(db().all<std::string>("SELECT uuid FROM logEntry"), ElementsAre(entry));
 }
 
-TEST_F(Purges, OnlyUnshotArrowsOfCompletePracticeEndsGo) {
+TEST_F(Purges, OnlyUnshotArrowsOfCompletePracticeEndsAreDeleted) {
     const Tree practice =
         addTree(Json::object(), {{"roundTypeUUID", databaseConstants::genericRoundTypeUUID.text()}});
     const auto unshot = add("shot", {{"endUUID", practice.end}});
@@ -74,7 +74,7 @@ TEST_F(Purges, LocalDataIsDeletedButNotTheAccountOfTheDevice) {
     EXPECT_THAT(utilsFile::list(pictures), ElementsAre());
 }
 
-TEST_F(Purges, OneThatFailsTakesNothing) {
+TEST_F(Purges, OneThatFailsDeletesNothing) {
     addTree();
     const File picture{"pictures/image.jpg", Folder::Documents};
     utilsFile::createFolder({"pictures", Folder::Documents});
@@ -89,7 +89,7 @@ TEST_F(Purges, OneThatFailsTakesNothing) {
     EXPECT_TRUE(utilsFile::fileExists(picture));
 }
 
-TEST_F(Purges, OrphansAndMatchesGoBeforeTheFirstSynchronisation) {
+TEST_F(Purges, OrphansAndMatchesAreDeletedBeforeTheFirstSynchronisation) {
     const Tree whole = addTree({{"tournamentUUID", add("tournament")}}, {{"matchUUID", add("match")}});
     db().run("DELETE FROM event WHERE uuid=:uuid", {{"uuid", addTree().event}});
     db().run("DELETE FROM endSet WHERE uuid=:uuid", {{"uuid", addTree().endSet}});
@@ -106,7 +106,7 @@ TEST_F(Purges, OrphansAndMatchesGoBeforeTheFirstSynchronisation) {
     EXPECT_EQ(count("match") + count("tournament"), 0);
 }
 
-TEST_F(Purges, WhoReturnsToTheAccountIsStillInHerMatches) {
+TEST_F(Purges, AnArcherWhoReturnsToTheAccountKeepsTheirMatches) {
     const auto tournament = add("tournament"), match = add("match");
     const Tree tree = addTree({{"tournamentUUID", tournament}}, {{"matchUUID", match}});
     clearCloudStateFromDB();

@@ -141,7 +141,7 @@ TEST_F(Pushing, AnInvitationLeavesTheDevice) {
     EXPECT_FALSE(has("matchToArcherMap", invitation));
 }
 
-TEST_F(Pushing, AChangeDuringTheFlightIsSentAfterIt) {
+TEST_F(Pushing, AChangeWhileItsRecordIsBeingSentIsSentAfterwards) {
     const Uuid shot = id(changed("shot"));
     push();
     changeLog().saveTableRecord("shot", shot, false);
@@ -266,7 +266,7 @@ TEST_F(Pushing, AReplyFromBeforeARestartDeletesNoEntry) {
     EXPECT_THAT(entries(), ElementsAre("update shot PENDING"));
 }
 
-TEST_F(Pushing, AReplyIsNotForAnotherFile) {
+TEST_F(Pushing, AReplyIsIgnoredWhenAnotherDatabaseIsOpen) {
     changed("shot");
     push();
     db().close();

@@ -49,7 +49,7 @@ TEST_F(Restoring, PutsTheCopyInPlaceAndKeepsTheOld) {
     EXPECT_EQ(archer(), "own");
 }
 
-TEST_F(Restoring, TakesNoTriggerAlong) {
+TEST_F(Restoring, DropsForeignTriggers) {
     const auto triggers = [] {
         return db().all<std::string>("SELECT sql FROM sqlite_master WHERE type='trigger' ORDER BY name");
     };

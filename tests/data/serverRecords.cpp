@@ -219,7 +219,7 @@ TEST_F(ServerRecords, AFullDiskIsNoFaultOfTheRecord) {
     EXPECT_THROW(insertOrUpdateRecord("bow", bow), Mishap);
 }
 
-TEST_F(ServerRecords, MediaAreStoredByTheirRuleOnceChecked) {
+TEST_F(ServerRecords, MediaAreCheckedAndThenStoredByTheirTableRule) {
     const Json picture = sent("media", {{"serializedImage", "AAAA"}});
     std::vector<Json> stored;
     tableRules("media").store = [&](const Json& record) {
@@ -241,7 +241,7 @@ TEST_F(ServerRecords, MediaAreStoredByTheirRuleOnceChecked) {
     EXPECT_EQ(count("media"), 1);
 }
 
-TEST_F(ServerRecords, ADeletionTakesAllBeneathItAndNothingBeside) {
+TEST_F(ServerRecords, ADeletionDeletesEverythingBeneathAndNothingElse) {
     const Tree kept = addTree();
     const std::pair<const char*, std::string Tree::*> levels[] = {{"event", &Tree::event},
                                                                   {"round", &Tree::round},
@@ -281,7 +281,7 @@ TEST_F(ServerRecords, TheArcherOfThisDeviceStays) {
     EXPECT_THAT(systemLog(), ElementsAre(HasSubstr("this is the archer of this device")));
 }
 
-TEST_F(ServerRecords, ADeletionTakesWhatIsAttachedAndItsOwnEntries) {
+TEST_F(ServerRecords, ADeletionDeletesWhatIsAttachedAndItsEntries) {
     const auto bow = add("bow"), entry = add("logEntry", {{"recordUUID", bow}});
     add("media", {{"owningRecordUUID", entry}});
     add("media", {{"owningRecordUUID", bow}, {"ownerUUID", newId()}});
@@ -313,7 +313,7 @@ TEST_F(ServerRecords, ADeletionLeavesFilesToTheRules) {
     EXPECT_THAT(calls, ElementsAre("erase " + attached, "files " + alone));
 }
 
-TEST_F(ServerRecords, ADeletionThatFailsTakesNothing) {
+TEST_F(ServerRecords, ADeletionThatFailsDeletesNothing) {
     const Tree tree = addTree();
     refuse("DELETE ON event");
     EXPECT_THAT([&] { deleteRecord("event", tree.event); },

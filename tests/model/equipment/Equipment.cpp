@@ -127,7 +127,7 @@ TEST_F(Equipments, AQuiverKeepsItsNameEvenIfOthersHaveTheSame) {
     EXPECT_EQ(setup->name, std::nullopt) << "it goes on being called after its bow and quiver";
 }
 
-TEST_F(Equipments, ListsHoldAnArchersLiveOnesWithCapitalsFirst) {
+TEST_F(Equipments, ListsLeaveOutDeletedOnesAndHaveCapitalsFirst) {
     const std::string owner = newId();
     for (const char* table : {"bow", "quiver", "equipConfig"})
         for (const std::string name : {"ash", "Yew", "Gone", "Elm"}) {

@@ -73,7 +73,7 @@ TEST_F(Users, ALostSetupIsReplacedByTheNewestLiveOne) {
                                          EndsWith(newest), "WARN Unable to select a equipConfig to use."));
 }
 
-TEST_F(Users, ASetupThatIsStillToComeStaysChosen) {
+TEST_F(Users, ASetupThatIsNotSynchronisedYetStaysChosen) {
     const Uuid setup = *fetchCurrentUser()->currentEquipConfigUUID;
     db().run("DELETE FROM equipConfig");
     setCloudDeviceRole(cloudDeviceRole_Master);

@@ -407,7 +407,7 @@ TEST_F(Events, AreDeletedWithTheArchersOwnMatchesAndTheLastWithACoachsTournament
     EXPECT_FALSE(has("tournament", text(coached)));
 }
 
-TEST_F(Events, OneOfAnUnknownKindIsPassedOver) {
+TEST_F(Events, OneOfAnUnknownKindIsLeftOut) {
     const auto strange = newRound("Vegas 300"), sound = newRound("Vegas 300");
     db().run("UPDATE event SET eventType='PARTY' WHERE uuid=:uuid", {{"uuid", strange->eventUUID}});
     db().uncacheAll();

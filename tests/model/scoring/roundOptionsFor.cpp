@@ -13,7 +13,7 @@
 
 namespace {
 
-struct TakenOver : ScoringTest {
+struct OptionsOfANewRound : ScoringTest {
     static Json optionsOf(const Ptr<XLogicRound>& round) { return round->extractOptionList().toJson(); }
 
     Ptr<XLogicRound> fromLastFavorite() {
@@ -47,7 +47,7 @@ struct TakenOver : ScoringTest {
     }
 };
 
-TEST_F(TakenOver, IsEveryOptionByEveryWayToANewRound) {
+TEST_F(OptionsOfANewRound, AreThoseOfTheEarlierRoundHoweverTheNewOneBegins) {
     const std::string plain = "FITA Combined", duel = "WA Recurve Elimination @70M";
     const auto sets = XLogicRoundType::findRoundTypeGivenName(plain)->roundSets;
     const auto inFirstSet = [&](const SetOptions& options) {
@@ -86,7 +86,7 @@ TEST_F(TakenOver, IsEveryOptionByEveryWayToANewRound) {
     }
 }
 
-TEST_F(TakenOver, IsWhatTheNewRoundAllows) {
+TEST_F(OptionsOfANewRound, AreLimitedToWhatTheTypeAllows) {
     const auto type = XLogicRoundType::fetchRoundType(roundTypeUUID_T2S900);
     const Uuid first = type->roundSets[0]->uuid, second = type->roundSets[1]->uuid,
                third = type->roundSets[2]->uuid;
@@ -114,7 +114,7 @@ TEST_F(TakenOver, IsWhatTheNewRoundAllows) {
     EXPECT_EQ(options.endSetOptions.size(), type->roundSets.size());
 }
 
-TEST_F(TakenOver, APracticeSessionGetsTheLastFaceForOneThatThisDeviceDoesNotKnow) {
+TEST_F(OptionsOfANewRound, APracticeSessionGetsTheLastFaceForOneThatThisDeviceDoesNotKnow) {
     keys::lastPracticeSessionFaceUUID.set(faceWorcester16_UUID);
     const RoundOptions options = roundOptionsFor(*XLogicRoundType::fetchRoundType(genericRoundTypeUUID),
                                                  {.scoringStyleUUID = scoreStyleZeroToTenXUUID,

@@ -22,7 +22,7 @@ struct Targets : testing::Test {
 
 }  // namespace
 
-TEST_F(Targets, AFaceIsOneObjectOverAClosingAndIsNeverWritten) {
+TEST_F(Targets, AFaceIsTheSameObjectAfterClosingAndCannotBeSaved) {
     const auto face = XLogicFace::fetchFace(faceFita40_UUID);
     db().close();
     db().open(db().dbFile, {});
@@ -63,7 +63,7 @@ TEST_F(Targets, ShotsOfSeveralFacesArePlottedByArrowOnOneSpot) {
     EXPECT_EQ(XLogicFace::faceForPlotByArrow({}), nullptr);
 }
 
-TEST_F(Targets, EachGroupBeginsWithItsOwnAndRemembersForItselfAlone) {
+TEST_F(Targets, EachGroupHasAndRemembersItsOwnDefaults) {
     const auto groups = XLogicFaceGroup::fetchFaceGroups();
     ASSERT_EQ(groups.size(), 16);
     for (const auto& each : groups) {
@@ -82,7 +82,7 @@ TEST_F(Targets, EachGroupBeginsWithItsOwnAndRemembersForItselfAlone) {
     }
 }
 
-TEST_F(Targets, AGroupTakesNothingOfAnother) {
+TEST_F(Targets, AGroupRefusesFacesAndStylesOfAnother) {
     EXPECT_THROW(
         group(faceGroupNfaaExpertFieldUUID)->setDefaultFace(*XLogicFace::fetchFace(faceNfaaField20_UUID)),
         Error);

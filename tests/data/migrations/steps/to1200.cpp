@@ -65,7 +65,7 @@ TEST(EarlySteps, AddTheirBuiltInRows) {
     for (const Case& c : cases) EXPECT_EQ(added[c.table], c.added) << c.table;
 }
 
-TEST(EarlySteps, LeaveOneOfEachRowWhenSomeWereThere) {
+TEST(EarlySteps, RestoreMissingRowsAndAddNoneTwice) {
     OldDatabase old(1.1);
     db().run("UPDATE bow SET noteUUID = 'kept'");
     const auto at1100 = contents();
@@ -135,7 +135,7 @@ TEST(PegRounds, AMixedOneHasTheRedRangesAndCountsItsMarkedEnds) {
         ElementsAre("518D3441-0501|NULL", "518D3442-0501|NULL", "518D3443-0501|NULL", "518D3445-0501|12"));
 }
 
-TEST(PegRounds, AreNeitherStoppedByAnArchersOwnDistancesNorBuiltOnThem) {
+TEST(PegRounds, UseTheBuiltInDistancesEvenIfTheArcherHasTheSame) {
     OldDatabase old(1.03);
     db().run(
         R"(INSERT INTO distance (uuid, unitCount, unitCountHigh, unitCountLow, unitType, distanceTypeUUID) VALUES
