@@ -1,6 +1,7 @@
 #include "support/RandomThumb.h"
 #include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "model/scoring/events/XLogicEvent.h"
 
 #include <gtest/gtest.h>
@@ -21,7 +22,6 @@
 #include "base/tr.h"
 #include "model/people/XLogicRelation.h"
 #include "model/people/XLogicUser.h"
-#include "model/scoring/XLogicSet.h"
 #include "reports/XLogicReport.h"
 #include "reports/XLogicReportMgrLocal.h"
 #include "support/Cloud.h"

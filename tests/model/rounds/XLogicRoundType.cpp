@@ -1,4 +1,5 @@
 #include "model/rounds/XLogicRoundType.h"
+#include "model/rounds/XLogicRoundArrow.h"
 #include "model/rounds/XLogicRoundEnd.h"
 #include "model/rounds/XLogicRoundSet.h"
 
@@ -8,7 +9,6 @@
 
 #include "data/constants/databaseConstants.h"
 #include "data/sync/XLogicChangeLog.h"
-#include "model/rounds/XLogicRoundArrow.h"
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "model/targets/XLogicScoringStyle.h"

@@ -2,6 +2,7 @@
 #include "data/signals.h"
 #include "model/matches/matchRules.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/events/utilsEvent.h"
 #include "model/scoring/shots/PlottedShot.h"
 
 using enum XEnumMatchStatus;

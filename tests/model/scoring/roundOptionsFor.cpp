@@ -1,5 +1,8 @@
 #include "model/scoring/roundOptionsFor.h"
+#include "model/rounds/XLogicRoundSet.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/RoundOptions.h"
+#include "model/scoring/events/utilsEvent.h"
 
 #include "data/settings/keys.h"
 #include "model/matches/XLogicMatch.h"

@@ -4,8 +4,11 @@
 #include "data/settings/keys.h"
 #include "data/settings/sharedSettings.h"
 #include "model/people/XLogicUser.h"
+#include "model/rounds/XLogicRoundSet.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/RoundOptions.h"
+#include "model/scoring/events/utilsEvent.h"
+#include "model/scoring/shots/PlottedShot.h"
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicScoringStyle.h"
 

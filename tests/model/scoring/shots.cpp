@@ -7,6 +7,7 @@
 #include "model/equipment/XLogicQuiver.h"
 #include "model/equipment/XLogicShaft.h"
 #include "model/people/XLogicUser.h"
+#include "model/scoring/shots/PlottedShot.h"
 #include "model/scoring/shots/XLogicShotMetric.h"
 #include "model/targets/XLogicDistance.h"
 
