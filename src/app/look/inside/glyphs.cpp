@@ -4,7 +4,9 @@ namespace app {
 
 namespace {
 
-// Beside a letter stands its name in the icon font.
+// No file has these names: each icon is painted when it is first asked for. The beginning of its name decides
+// how, on a plate, on a tab or as a watermark: see `styles` in icons.cpp. Beside a letter stands its name in
+// the icon font.
 // clang-format off
 constexpr Glyph table[] = {
     {"animals_v1/unknown_icon.jpg",               "stag.svg"},

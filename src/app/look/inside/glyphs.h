@@ -5,7 +5,7 @@
 
 namespace app {
 
-// What an icon shows. How it is shown follows from its path: see `styles` in icons.cpp.
+// What an icon shows.
 struct Glyph {
     std::string_view path;
     std::string_view sign;  // a letter of the icon font, or a drawing of our own in resources/icons
