@@ -61,7 +61,7 @@ struct ReportCounts {
         int totalShots = 0, numberedShots = 0, competitionShots = 0, practiceShots = 0, targetFaceShots = 0,
             scoreCardShots = 0;
     } shotCount;  // that pass all of its options
-    ByDimension<std::vector<ItemCount>> items;
+    ByDimension<std::vector<ItemCount>> items{};
     // The `CountedParts` of this device, for the next count. The service sends none.
     std::string parts{};
 };

@@ -2,6 +2,7 @@
 
 #include "base/Loop.h"
 #include "cloud/UtilsCloud.h"
+#include "data/XLogicDatabase.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "platform/inside/Stage.h"
 #include "support/Cloud.h"
