@@ -20,7 +20,7 @@ protected:
 // What to ask before this window or scene closes without its OK; empty: nothing would be lost.
 std::string questionBeforeLeaving(const ui::Group& window);
 
-// What each way back does, by key or button: it asks first if anything would be lost.
+// Goes back, but asks first if anything would be lost.
 void leave(ui::Group& window, std::function<void()> goBack);
 
 }  // namespace app

@@ -282,8 +282,8 @@ void SceneMenu::refresh() {
         withoutTabs_ = gQuickTabs().hide();
         return;
     }
-    // With ten years of shots, counting them takes longer than all else here, and waits. The first count does
-    // not: it may find the database damaged, and only while the app starts can it offer to open it again.
+    // With ten years of shots, counting them takes longer than all else here, so it waits. Not the first
+    // time: only while the app starts can it offer to open a damaged database again.
     if (shotCounter_->text().empty())
         updateShotsSubText();
     else

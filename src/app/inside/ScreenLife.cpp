@@ -26,9 +26,8 @@ void ScreenLife::open(const Fill& fill, Fill again) {
     again_ = std::move(again);
 }
 
-// If the next scene fails to open, this one stays. Its showing has ended by then, so it is opened anew. A
-// `didShow` that has failed is not repeated: it may have tried to open that next scene, and would do so for
-// ever.
+// If the next scene fails to open, this one stays and is opened anew, as its showing has ended. A `didShow`
+// that has failed is not repeated: it may be what opens that next scene.
 void ScreenLife::didShow() {
     const bool stays = screen_->state_ != State::Opened;
     const bool isOpen = !stays || loop().attempt([this] { open(again_, again_); });

@@ -22,7 +22,7 @@ struct ShotStyle {
     bool showZoomRing = false;
 };
 
-// What the app makes of the colours in platform/palette.h.
+// Gradients, styles and other mixtures of the colours in platform/palette.h.
 namespace appColors {
 
 // For a name that is put together or stored. An unknown one is grey, and an error in a debug run.

@@ -20,7 +20,7 @@ std::string withoutScheme(std::string address) {
     return address;
 }
 
-// Adds a link in the middle of `at`, and returns its height.
+// Adds a link, centred at this place, and returns its height.
 double addLink(XD& parent, const menu::LinkOptions& options, std::function<void()> action, ui::Point at) {
     const auto words = menu::link(options, std::move(action));
     parent.appendItem(words, {.x = at.x - words->measure().w / 2, .y = at.y});

@@ -34,7 +34,7 @@ bool isBehind(const Node& node, const Node& other) {
     return order(node) < order(other);
 }
 
-// Groups without a clip change nothing here: their bounds hold all that they show.
+// A group without a clip cuts nothing off, as its bounds hold all that it shows.
 Rect visiblePart(const Node& node) {
     Rect part = common(node.stageBounds(), wholeScreen());
     for (const Group* group = node.parent(); group; group = group->parent())

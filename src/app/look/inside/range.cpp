@@ -5,8 +5,8 @@
 
 using app::Sketch;
 
-// Measured from the middle of the screen. What matters lies inside the canvas, and more than 70 units above
-// or below the middle: a message of six lines leaves it free.
+// All places count from the middle of the screen. What matters lies inside the canvas, and more than 70 units
+// above or below the middle: there a message of six lines does not cover it.
 namespace {
 
 constexpr ui::Rgba wood{.62, .42, .22}, straw{.89, .74, .42};

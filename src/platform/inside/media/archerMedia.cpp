@@ -30,8 +30,8 @@ Samples louder(Samples samples, double volume) {
     return samples;
 }
 
-// Plays the samples until their end, or until they are no longer wanted. The sound server may hang, so this
-// has a thread that nobody waits for.
+// Plays the samples until they end or are no longer wanted. The sound server may hang, so nobody waits for
+// this.
 void send(const Samples& samples, bool loop, const std::atomic<bool>& isWanted) {
     const std::size_t tenMs = samples.format.rate / 100 * samples.format.channels;
     const pa_buffer_attr prompt{.maxlength = std::uint32_t(-1),

@@ -80,8 +80,7 @@ void fill(QPainter& painter, const QRect& part, const QColor& color) {
         painter.fillRect(part & QRect(part.left(), top, part.width(), lines), color);
 }
 
-// Replaces the rectangles by few that do not overlap. These consist of whole cells, so that many small
-// changes stay cheap.
+// Replaces the rectangles by few that do not overlap, in whole cells, so that many small changes stay cheap.
 std::vector<QRect> merged(const std::vector<QRect>& parts, QSize size) {
     constexpr int cell = 64;
     const int columns = (size.width() + cell - 1) / cell, rows = (size.height() + cell - 1) / cell;
@@ -109,8 +108,8 @@ std::vector<QRect> merged(const std::vector<QRect>& parts, QSize size) {
     return result;
 }
 
-// How many columns in the middle need not be painted, as they all look the same. Panels and cards cover most
-// of a screen, and filling fresh memory with them would take most of a first frame.
+// How many columns in the middle look the same, and need no painting. Panels and cards cover most of a
+// screen, and filling fresh memory with them takes most of a first frame.
 int columnsToLeaveOut(const Node& node, const Matrix& m, int width) {
     const auto* even = m.b == 0 && m.c == 0 ? dynamic_cast<const HasEvenMiddle*>(&node) : nullptr;
     const auto end = even ? even->endWidth() : std::nullopt;

@@ -45,7 +45,7 @@ bool isServed(const QString& scheme) {
     return !question.readAllStandardOutput().trimmed().isEmpty();
 }
 
-// For what no program here can open: the archer can use it elsewhere.
+// The archer can use elsewhere what no program here can open.
 void showAndCopy(const std::string& words) {
     QApplication::clipboard()->setText(QString::fromStdString(words));
     alert(appScope(), words, tr("outside_copied"), {tr("ok")});
