@@ -40,9 +40,9 @@ class UsedSpace;    // inside: where a message would hide something
 enum class Phase { Began, Moved, Ended, Cancelled };
 struct Touch {
     Phase phase;
-    double x, y, xStart, yStart, ms;
-    Node* target;    // the object whose listener runs
-    bool beganHere;  // false: this listener did not get the `Began`
+    double x = 0, y = 0, xStart = 0, yStart = 0, ms = 0;
+    Node* target = nullptr;  // the object whose listener runs
+    bool beganHere = false;  // false: this listener did not get the `Began`
 };
 struct Tap {
     double x, y;

@@ -38,7 +38,7 @@ TEST(Sources, OfStepsOfTheDatabaseUseWhatLasts) {
         R"rx(#include (<|"base/(?!appConstants)|"data/(migrations|catalogue|constants|sql|XLogicDatabase)\b)rx"
         R"rx(|"data/sync/utilsCloudState).*)rx");
     for (const char* folder : {"src/data/migrations/steps", "src/data/catalogue"})
-        for (const fs::path file : fs::recursive_directory_iterator(folder)) {
+        for (const fs::path& file : fs::recursive_directory_iterator(folder)) {
             std::ifstream source(file);
             for (std::string line; std::getline(source, line);)
                 EXPECT_TRUE(!line.starts_with("#include") || std::regex_match(line, lasting))
