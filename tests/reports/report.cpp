@@ -9,7 +9,10 @@
 #include "model/ModelTest.h"
 #include "model/journal/XLogicLogEntry.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicRound.h"
 #include "model/targets/XLogicFaceGroup.h"
+#include "reports/AnalysisType.h"
+#include "reports/XLogicReport.h"
 #include "support/samples/gear.h"
 
 using namespace reports;

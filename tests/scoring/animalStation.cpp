@@ -1,5 +1,6 @@
 #include "app/routes/rounds.h"
 #include "model/rounds/XLogicRoundEnd.h"
+#include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
 #include "model/targets/XLogicAnimal.h"

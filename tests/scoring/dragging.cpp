@@ -2,6 +2,7 @@
 #include "base/storage/Store.h"
 #include "data/signals.h"
 #include "data/sync/utilsCloudState.h"
+#include "model/equipment/XLogicArrow.h"
 #include "model/equipment/XLogicEquipConfig.h"
 #include "model/equipment/XLogicQuiver.h"
 #include "model/people/XLogicUser.h"

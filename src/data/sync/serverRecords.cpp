@@ -2,6 +2,7 @@
 
 #include "base/uuidIn.h"
 #include "data/XLogicSyslog.h"
+#include "data/inside/Sync.h"
 #include "data/migrations/schema.h"
 #include "data/signals.h"
 #include "data/sql/DatabaseError.h"

@@ -1,5 +1,7 @@
 #include "matches/coach/XDTabPanelScoreArchersRounds.h"
 
+#include <nlohmann/json.hpp>
+
 #include "app/Navigation.h"
 #include "app/look/fonts.h"
 #include "base/Notices.h"

@@ -3,6 +3,7 @@
 #include "base/tr.h"
 #include "data/settings/keys.h"
 #include "data/settings/sharedSettings.h"
+#include "model/matches/matchRules.h"
 #include "model/people/XLogicUser.h"
 #include "model/rounds/XLogicRoundSet.h"
 #include "model/rounds/XLogicRoundType.h"

@@ -10,6 +10,7 @@
 #include "base/tr.h"
 #include "data/constants/roundConstants.h"
 #include "data/settings/keys.h"
+#include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/events/utilsEvent.h"
 #include "model/targets/XLogicFace.h"
 #include "model/targets/XLogicFaceGroup.h"
