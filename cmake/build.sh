@@ -42,11 +42,11 @@ leave_home() {
     export HOME=$home XDG_RUNTIME_DIR=$home TMPDIR=$home
 }
 
-# build PRESET TARGET: builds the target, and with it the app. The file `built` has the time at which the last
+# build PRESET TARGET...: builds the targets, and with them the app. The file `built` has the time at which the last
 # successful build began.
 build() {
     install_packages
-    local preset=$1 target=$2 tree=$root/build/$1
+    local preset=$1 tree=$root/build/$1
     # The compiler cache is usually in the home folder.
     [[ -w ${HOME-} ]] || export CCACHE_DIR=$root/build/ccache
     mkdir -p "$tree"
@@ -54,6 +54,6 @@ build() {
     if [[ ! $tree/build.ninja -nt $root/CMakePresets.json ]]; then
         (cd "$root" && cmake --preset "$preset") </dev/null >&2
     fi
-    cmake --build "$tree" --target "$target" </dev/null >&2
+    cmake --build "$tree" --target "${@:2}" </dev/null >&2
     mv "$tree/building" "$tree/built"
 }
