@@ -1,5 +1,5 @@
 # Most of the time to compile a file goes into its headers, so up to ten files of a folder are compiled together.
-# Their file-local names must differ. With BATCHES=OFF, as `./test headers` builds it, each is compiled alone.
+# Their file-local names must differ. With BATCHES=OFF, as `./test includes` builds it, each is compiled alone.
 option(BATCHES "Compile the files of a room together" ON)
 if(BATCHES)
     add_compile_options(-Wno-subobject-linkage)  # the compiler takes the files of a batch for headers

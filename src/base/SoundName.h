@@ -42,8 +42,8 @@ inline constexpr SoundEffect soundEffects[] = {
 };
 // clang-format on
 
-// The name of a sound. "backButton" stands for "backButtonFull" or "backButtonSimple", depending on the style
-// of sounds that the archer has chosen. A misspelt name doesn't compile.
+// The name of a sound, with or without its style. "backButton" is "backButtonFull" in the full style. In the
+// simple one it is a click, since there is no "backButtonSimple". A misspelt name doesn't compile.
 class SoundName {
 public:
     consteval SoundName(const char* name) : name_(name) {

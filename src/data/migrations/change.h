@@ -29,8 +29,9 @@ struct ReplaceErrors {
 };
 void replaceRows(std::string_view table, std::string_view columns, RowList, const ReplaceErrors& = {});
 
-// Finds each row by the first column and sets the others: setByKey("face", "uuid, langKey", {{face,
-// "db_…"}});
+// Finds each row by the first column and sets the others:
+//
+//     setByKey("face", "uuid, langKey", {{face, "db_…"}});
 void setByKey(std::string_view table, std::string_view columns, RowList,
               std::string_view error = plainFailure);
 

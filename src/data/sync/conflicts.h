@@ -17,8 +17,8 @@ enum class Winner {
 // A change that is waiting to be sent wins unless the service has a later one. Besides, ours wins
 //   - in an event that is locked to this device;
 //   - if the arrow is shot, or the end complete, only in our version. Devices that return to their account
-//   send
-//     the old versions that they had when they left. If the archer has undone the shot since, theirs wins.
+//     send the old versions that they had when they left. If the archer has undone the shot since, theirs
+//     wins.
 Winner winnerOf(std::string_view table, const Uuid&, const Json& version);
 
 }  // namespace data

@@ -17,8 +17,8 @@ public:
         std::function<void()> edit;
     };
     explicit EntryRow(const Options&);
-    static ui::NodeRef newLabel(const std::string&,
-                                double middle);  // the label alone, for another kind of row
+    // The label alone, for another kind of row.
+    static ui::NodeRef newLabel(const std::string&, double middle);
 
     Ptr<XDisplayMockTextEntry> entry;
 };

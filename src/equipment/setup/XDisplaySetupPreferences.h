@@ -7,7 +7,8 @@ class XDLayoutVertical;
 class XDRadioButton;
 class XDText;
 
-// Sounds, volume, the way of entering arrows, hit counts and language. Each change is stored at once.
+// Sounds, volume, the way of entering arrows, hit counts and language. Each change is stored at once. It is
+// also a page of the first set-up, which does not scroll and has no room for another row.
 class XDisplaySetupPreferences final : public equipment::SetupForm {
 public:
     struct Options {
