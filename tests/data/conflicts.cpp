@@ -4,6 +4,7 @@
 #include "data/sync/utilsCloudState.h"
 
 using testing::ElementsAre;
+using testing::IsEmpty;
 
 namespace {
 
@@ -76,6 +77,10 @@ TEST_F(Conflicts, AShotArrowWinsOverOneThatIsNotShot) {
     EXPECT_TRUE(isOurs("shot", id(tree.shot), {{"date", 99}}));
     changeLog().purgeChangeLog();
     EXPECT_FALSE(isOurs("shot", id(tree.shot), {{"date", 101}})) << "taken back on another device";
+
+    db().run("UPDATE shot SET serverUpdateSeconds=NULL, ownerUUID=:other", {{"other", newId()}});
+    EXPECT_FALSE(isOurs("shot", id(tree.shot), unshot)) << "another archer's";
+    EXPECT_THAT(entries(), IsEmpty());
 }
 
 }  // namespace

@@ -241,6 +241,7 @@ TEST_F(Pushing, TheEntryOfAMissingRowIsDropped) {
     EXPECT_EQ(done, 1);
     EXPECT_THAT(service.requests, IsEmpty());
     EXPECT_THAT(entries(), ElementsAre("insert syslog PENDING"));
+    EXPECT_EQ(changeLog().countUnsentChanges(), 0) << "the archer loses nothing without that line";
     EXPECT_THAT(systemLog(), ElementsAre(HasSubstr("deleted on another device. uuid: " + shot)));
     EXPECT_THAT(run.notices.said, ElementsAre(HasSubstr(shot)));
 }

@@ -116,6 +116,20 @@ TEST_F(Equipments, StarterEquipmentBlocksNoNameUntilItIsRenamed) {
     EXPECT_EQ(XLogicBow::isBowNameValid("my recurve bow", {}), std::nullopt);
 }
 
+// What the app brought along is hidden once the archer has equipment of their own, unless it is used.
+TEST_F(Equipments, StarterEquipmentWithANoteIsUsed) {
+    const auto bow = newBow("My Recurve Bow");
+    const auto setup = newSetup(bow);
+    const auto quiver = setup->quiver();
+    bow->handednessTypeEnum = XEnumHandednessType::UNKNOWN;
+    bow->langKey = "db_bow_myRecurve";
+    quiver->langKey = "db_quiver_myMidsized";
+    quiver->name = "My Midsized Arrows";
+    EXPECT_TRUE(setup->isUnusedStarter() && bow->isUnusedStarter());
+    XLogicLogEntry::newFor(archer, Entry::EQUIP_CONFIG_COMMENT, setup->uuid)->save();
+    EXPECT_FALSE(setup->isUnusedStarter() || bow->isUnusedStarter());
+}
+
 TEST_F(Equipments, AQuiverKeepsItsNameEvenIfOthersHaveTheSame) {
     const auto first = newQuiver("Carbon"), second = newQuiver("Carbon");
     EXPECT_EQ(second->objectionTo("Carbon"), std::nullopt);
@@ -278,6 +292,10 @@ TEST_F(Equipments, ASetupShowsItsNewestMeasurement) {
     db().run("UPDATE logEntry SET unitType='CUBITS'");
     db().uncacheAll();
     EXPECT_EQ(setup->fetchSettingString(*findMeasurement("NOCKHEIGHT")), std::nullopt);
+    EXPECT_THAT(
+        XLogicLogEntry::fetchMostRecentForObjectOfType(setup->uuid, Entry::EQUIP_CONFIG_METRIC, "DRAWWEIGHT")
+            ->getMeasurementString(),
+        EndsWith(": 40.5 kg"));
 }
 
 }  // namespace

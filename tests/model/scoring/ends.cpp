@@ -26,6 +26,7 @@ TEST_F(Ends, StationsAreNumberedInTheOrderInWhichTheyAreShot) {
     shoot(*course[4], "X 5 4 M");
     expectStored(*round, "14/280 4/56 X1 H3");
     EXPECT_EQ(set->indexOfEnd(*course[4]), 1);
+    EXPECT_THROW(course[4]->setRoundEnd(nullptr), Error) << "its arrows would go with the target";
     course[5]->beginScoring();  // opened, but not shot
     EXPECT_THAT(storedNumbers(), ElementsAre(0, 0, 0, 0, 1, 2, 0));
     shoot(*course[6], "5 5");

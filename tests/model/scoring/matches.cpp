@@ -69,6 +69,8 @@ TEST_F(Matches, ASimulatedOpponentsArrowIsMeasuredOnce) {
 TEST_F(Matches, ACorrectionThatEndsItSoonerKeepsTheLaterEndsUntilTheyCountAgain) {
     auto match = newMatch();
     shootAgainst(match, {20, 20, 28, 20});
+    endOf(match, 4)->shots()[1]->place({.score = 9, .scoreString = "9", .distance = 1.5, .angle = 90});
+    EXPECT_EQ(match->getShotArrows().size(), 1);
     const auto totals = [&] { return storedTotals(*match->endSets().front()); };
     const auto analysed = [] { return *db().first<int>("SELECT count(*) FROM analysis"); };
     EXPECT_EQ(totals(), "108/150 12/15 X4 H12");
@@ -77,6 +79,8 @@ TEST_F(Matches, ACorrectionThatEndsItSoonerKeepsTheLaterEndsUntilTheyCountAgain)
     for (const auto& shown : {match, reloaded(match)}) {
         EXPECT_EQ(shown->fetchMatchSummary()->victoryEnd, 3);
         EXPECT_EQ(lineOf(shown, 4), "The match was over before this end.");
+        EXPECT_FALSE(endOf(shown, 4)->isVisible());
+        EXPECT_THAT(shown->getShotArrows(), IsEmpty());
         EXPECT_EQ(shown->endSets().front()->getShotArrows().size(), 9);
         EXPECT_EQ(shown->endSets().front()->fetchStatistics().shotCount, 9);
         EXPECT_EQ(shown->endSets().front()->nextEnd(*endOf(shown, 3)), endOf(shown, 3));

@@ -117,6 +117,14 @@ TEST_F(OptionsOfANewRound, AreLimitedToWhatTheTypeAllows) {
     EXPECT_EQ(options.endSetOptions.size(), type->roundSets.size());
 }
 
+TEST_F(OptionsOfANewRound, HaveNoInsideOutInAStyleWithoutIt) {
+    const auto type = XLogicRoundType::fetchRoundType(roundTypeUUID_nfaaIndoor420Round);
+    for (const auto& [style, isAllowed] :
+         {std::pair(scoreStyleZeroToFiveXUUID, true), {scoreStyleZero1234567_UUID, false}})
+        EXPECT_EQ(roundOptionsFor(*type, {.scoringStyleUUID = style, .useInsideOut = true}).useInsideOut,
+                  isAllowed);
+}
+
 TEST_F(OptionsOfANewRound, APracticeSessionGetsTheLastFaceForOneThatThisDeviceDoesNotKnow) {
     keys::lastPracticeSessionFaceUUID.set(faceWorcester16_UUID);
     const RoundOptions options = roundOptionsFor(*XLogicRoundType::fetchRoundType(genericRoundTypeUUID),

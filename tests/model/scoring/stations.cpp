@@ -59,6 +59,16 @@ TEST_F(Stations, ALaterRoundChangesTheAnimalButNotTheArrowsOfAnEarlierOne) {
     EXPECT_EQ(db().first<Uuid>("SELECT distanceUUID FROM analysis"), yards(30));
 }
 
+TEST_F(Stations, StandInTheListByTheirNumbersHoweverTheyAreShot) {
+    const auto set = end->set();
+    const auto second = set->ends()[1];
+    end->setAnimal(*animal("Rinehart", "Wolf"), nullptr);
+    second->setAnimal(*animal("Generic", "Deer"), nullptr);
+    EXPECT_THAT(set->sortEnds(SortOrder::Increasing), ElementsAre(end, second));
+    second->shoot("10");
+    EXPECT_THAT(set->sortEnds(SortOrder::Increasing), ElementsAre(end, second));
+}
+
 TEST_F(Stations, AnAnimalThatWasChosenInAnotherLanguageIsCalledInThisOne) {
     end->setAnimal(*animal("Generic", "Deer"), nullptr);
     db().run("UPDATE roundEnd SET name='Ciervo' WHERE name='Deer'");
