@@ -149,6 +149,20 @@ void purgeLocalData() {
     db().clearCaches();
 }
 
+bool holdsWork() {
+    constexpr std::string_view ofFirstPages[] = {"user",     "bow",    "quiver",      "equipConfig",
+                                                 "location", "syslog", "notification"};
+    return std::ranges::any_of(data::tablesOfService(), [&](const SyncedTable& table) {
+        if (!table.partOf.table.empty() || std::ranges::count(ofFirstPages, table.tableName)) return false;
+        std::string rows = "SELECT EXISTS (SELECT 1 FROM " + quotedName(table.tableName);
+        if (table.hasBuiltInRows) rows += " WHERE ownerUUID<>:system";
+        if (table.tableName == "logEntry")
+            rows += " WHERE logEntryType<>:change";  // of the setup, which the app writes
+        return *db().first<bool>(rows + ')',
+                                 {{"system", systemOwnerUUID}, {"change", XEnumLogEntryType::CHANGE}});
+    });
+}
+
 // Shots without a setup can only be sent if their archer is known here, whose current setup they then get.
 // The check is skipped for a device that has belonged to an account: it may hold arrows of people it no
 // longer knows.

@@ -15,6 +15,8 @@ void purgeSysLog();
 // Deletes all but built-in rows, the current user and the account of this device. Pictures and videos go,
 // too.
 void purgeLocalData();
+// Whether that would delete more than what a new archer has entered on the first pages.
+bool holdsWork();
 
 namespace data {
 

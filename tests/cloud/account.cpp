@@ -3,11 +3,11 @@
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
 #include "data/sync/utilsCloudState.h"
-#include "model/equipment/XLogicBow.h"
-#include "model/equipment/XLogicEquipConfig.h"
 #include "model/people/XLogicUser.h"
 #include "service.h"
 #include "support/firstPages.h"
+#include "support/samples/gear.h"
+#include "support/samples/journalEntries.h"
 
 using firstPages::fillIn;
 using testing::ElementsAre;
@@ -132,13 +132,16 @@ TEST_F(CloudAccount, OfThisArcherConnectsWithoutAQuestion) {
 
 TEST_F(CloudAccount, OfAnotherArcherReplacesWhatIsHereOnlyWhenAsked) {
     const Uuid mine = db().currentUserUUID, theirs = utilsUUID::getUUID();
-    const auto bow = XLogicBow::newFor(mine);
-    bow->name = "Yew";
-    bow->save();
-    const auto hasBow = [] { return db().first<int>("SELECT count(*) FROM bow WHERE name='Yew'") == 1; };
+    gear::use(gear::setup("Yew"));
+    const auto hasBow = [] { return db().first<int>("SELECT count(*) FROM bow WHERE name='Yew bow'") == 1; };
     service.replies["public/accountLogin"] = Service::json(account(
         "TBD", {{"uuid", theirs.text()}, {"name", "Marian"}, {"type", "ARCHER"}, {"email", "m@s.example"}}));
     logIn();
+    EXPECT_EQ(alert()->text, tr("sceneCloudAccount_uuidInUseOfNew"));
+    answer("No");
+    settle();
+    entries::write({.comment = "Keep the elbow high"});
+    doIt();
     EXPECT_EQ(alert()->text, tr("sceneCloudAccount_uuidInUse"));
     answer("No");
     settle();

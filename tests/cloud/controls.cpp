@@ -72,6 +72,18 @@ TEST_F(CloudControls, WhatWaitsIsSentBeforeEverythingIsFetched) {
     EXPECT_FALSE(where().isBusy);
 }
 
+TEST_F(CloudControls, NobodyHasToWaitUntilAllIsSent) {
+    service.troubles["masterPushRowToServer"].push_back({standIn::Trouble::Late, "", 20'000});
+    shooting::newRound("Vegas 300");
+    press("#CLOUDRESYNC");
+    advance(1000);
+    EXPECT_EQ(alert()->text, tr("sceneCloudAccountStatus_sendingFirst"));
+    answer("Cancel");
+    advance(60'000);
+    EXPECT_FALSE(alert());
+    EXPECT_EQ(changeLog().countUnsentChanges(), 0);
+}
+
 TEST_F(CloudControls, ArrowsShotBeforeTheEquipmentIsBackNameTheSetup) {
     const Uuid setup = *fetchCurrentUser()->currentEquipConfigUUID;
     service.troubles["masterSyncDifference"] = {{standIn::Trouble::Lost}};

@@ -31,6 +31,18 @@ TEST_F(CloudPage, IsShownWhateverItsStatus) {
     EXPECT_EQ(where().overlay, "");
 }
 
+TEST_F(CloudPage, IsFetchedOnceTheServiceAnswersAgain) {
+    service.replies["public/availability"] = sys::Reply{.status = 502};
+    service.replies["secure/activityReport/me"] = sys::Reply{.status = 200, .body = "<p>312 arrows</p>"};
+    advance(6000);
+    showReport();
+    advance(6000);
+    EXPECT_FALSE(shows("312 arrows"));
+    service.replies.erase("public/availability");
+    advance(12'000);
+    EXPECT_TRUE(shows("312 arrows"));
+}
+
 TEST_F(CloudPage, ThatArrivesAfterTheArcherLeftIsDropped) {
     service.replies["secure/activityReport/me"] = {};
     showReport();

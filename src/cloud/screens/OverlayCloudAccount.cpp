@@ -248,8 +248,11 @@ void OverlayCloudAccount::takeAccount(const Json& reply) {
     if (member<std::string>(*theirs, "type").value_or(std::string(userType())) != userType())
         return notices().transientWarning(tr("sceneCloudAccount_otherEdition"), 3500, true);
 
-    if (*uuid != db().currentUserUUID)
-        return confirm(scope_, tr("sceneCloudAccount_uuidInUse"), [this, reply] { takeOver(reply); });
+    if (*uuid != db().currentUserUUID) {
+        const std::string question =
+            holdsWork() ? tr("sceneCloudAccount_uuidInUse") : tr("sceneCloudAccount_uuidInUseOfNew");
+        return confirm(scope_, question, [this, reply] { takeOver(reply); });
+    }
     Transaction transaction;
     credentials->store();
     setForceUserPull(true);

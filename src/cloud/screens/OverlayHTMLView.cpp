@@ -6,12 +6,14 @@
 #include "base/Error.h"
 #include "base/tr.h"
 #include "cloud/operations.h"
+#include "data/sync/ServerLink.h"
 #include "platform/sys.h"
 #include "platform/widgets.h"
 
 namespace {
 
 constexpr double lineWidth = 2, buttonRow = 40;
+constexpr double retryMs = 5000;  // while the cloud service is unavailable
 
 struct Answer {
     std::function<void()> route::OverlayHTMLView::*callback;
@@ -74,7 +76,14 @@ void OverlayHTMLView::addButtons(const Route& route) {
 
 void OverlayHTMLView::fetch(const std::string& securePath) {
     const auto arrived = [this](const std::string& html) { show("temp.html", html); };
-    if (utilsCloud::fetchSecureURL(securePath, scope_, arrived)) busy_ = sys::busy();
+    if (utilsCloud::fetchSecureURL(securePath, scope_, arrived))
+        busy_ = sys::busy();
+    else
+        fetchLater(securePath);
+}
+
+void OverlayHTMLView::fetchLater(const std::string& securePath) {
+    scope_.after(retryMs, [=, this] { server().isAvailable() ? fetch(securePath) : fetchLater(securePath); });
 }
 
 void OverlayHTMLView::load(const std::string& url) {

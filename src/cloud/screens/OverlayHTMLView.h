@@ -13,6 +13,7 @@ private:
     void addHeader(const Route&);
     void addButtons(const Route&);
     void fetch(const std::string& securePath);
+    void fetchLater(const std::string& securePath);
     void load(const std::string& url);
     void show(const std::string& fileName, const std::string& html);
     void submit();

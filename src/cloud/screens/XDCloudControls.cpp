@@ -42,8 +42,15 @@ XDCloudControls::XDCloudControls(const Options& options)
                                      .releaseAction = [this] { disconnect(); }});
 }
 
+// What is unsent goes first, which may take long. The archer can stop waiting for it.
 void XDCloudControls::handleResyncAccount() {
-    cloudClient().pushAll(scope_.guard([this, busy = sys::busy()](int unsent) {
+    untilSent_.clear();
+    untilSent_.after(500, [this] {
+        notices().ask(untilSent_, tr("qelCloud"), tr("sceneCloudAccountStatus_sendingFirst"), {tr("cancel")},
+                      [this](int) { untilSent_.clear(); });
+    });
+    cloudClient().pushAll(untilSent_.guard([this](int unsent) {
+        untilSent_.clear();
         const std::string question =
             unsent == 0 ? tr("sceneCloudAccountStatus_confirmResync")
                         : tr("sceneCloudAccountStatus_confirmResyncWithLoss", shownCount(unsent));

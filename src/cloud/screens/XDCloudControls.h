@@ -18,4 +18,5 @@ private:
     void disconnect();
 
     std::function<void()> disconnected_;
+    Scope untilSent_;
 };

@@ -61,7 +61,13 @@ void openList(Scope& owner, const ListPopup& list) {
         return std::make_shared<XDPickerItemComponent>(Gear{list.kind, uuid}, list.archerUUID, options);
     };
     const auto makeNew = [&owner, list](const GearList::Done& done) {
-        openEditor(owner, {.kind = list.kind, .archerUUID = list.archerUUID, .done = done});
+        const auto made = [done, isChosenHere = bool(list.onChoice)](const Uuid& uuid) {
+            done(uuid);
+            if (!isChosenHere)
+                notices().transientWarning(tr("equipment_needsSetup", tr("currentSetup"), tr("change")),
+                                           4000);
+        };
+        openEditor(owner, {.kind = list.kind, .archerUUID = list.archerUUID, .done = made});
     };
     const auto gear = [=](double width, double height) {
         return GearList::Options{.maxWidth = width,

@@ -84,8 +84,8 @@ void XDWidgetSetup::updateText() {
 void XDWidgetSetup::handleUpdateOperation(route::SetupOperation operation, const std::string& title) {
     const route::SceneSetupDetails details{.userUUID = db().currentUserUUID,
                                            .operation = operation,
-                                           .showDob = gCloudEnabled,
-                                           .showPhone = gCloudEnabled,
+                                           .showDob = utilsCloudState::hasService(),
+                                           .showPhone = utilsCloudState::hasService(),
                                            .showPicture = true};
     const auto form = [details](double width, double) { return equipment::detailsForm(details, width); };
     nav().popup<XDBlockingPopup>(scope_, {.padding = 8,

@@ -52,7 +52,11 @@ void OverlaySelectTournament::create() {
         picker_->selectItem(*card);
         header_->showSubmitButton();
     };
-    if (hasEntered()) utilsEdit::editField(scope_, {.title = tr("newEvent"), .callback = store});
+    if (hasEntered())
+        utilsEdit::editField(scope_, {.value = XLogicTournament::nextName(tr("event")),
+                                      .title = tr("newEvent"),
+                                      .isProposal = true,
+                                      .callback = store});
 }
 
 void OverlaySelectTournament::submit() {

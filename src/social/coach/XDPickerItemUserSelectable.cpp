@@ -19,7 +19,7 @@ XDPickerItemUserSelectable::XDPickerItemUserSelectable(const Uuid& shown, bool i
 void XDPickerItemUserSelectable::setMarked(bool isMarked) {
     isMarked_ = isMarked;
     if (state() != State::Rendered) return;
-    mark_->visible(isMarked);
+    drawMark();
     scope_.cancel(fade_);
     fade_ = ui::to(scope_, renderGroup(), {.alpha = isMarked ? 1 : unmarkedAlpha, .ms = 300});
 }
@@ -40,9 +40,14 @@ void XDPickerItemUserSelectable::render() {
 }
 
 void XDPickerItemUserSelectable::renderComplete() {
-    mark_ = renderGroup().add(ui::image({.file = {"icons/checkMark.png"},
-                                         .at = {maxWidth() - 6, maxHeight() / 2, ui::Right},
-                                         .size = {{markSize, markSize}}}));
-    mark_->visible(isMarked_);
+    drawMark();
     setContentAlpha(isMarked_ ? 1 : unmarkedAlpha);
+}
+
+// It never pales, so that an unmarked person does not look disabled.
+void XDPickerItemUserSelectable::drawMark() {
+    if (mark_) mark_->remove();
+    mark_ = add(ui::image({.file = {isMarked_ ? "icons/checkMark.png" : "icons/checkmarkEmpty.png"},
+                           .at = {maxWidth() - 6, maxHeight() / 2, ui::Right},
+                           .size = {{markSize, markSize}}}));
 }

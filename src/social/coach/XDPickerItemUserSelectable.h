@@ -16,6 +16,7 @@ private:
     void render() override;
     void renderComplete() override;
     void derender() override { mark_ = nullptr; }
+    void drawMark();
 
     bool isMarked_;
     ui::NodeRef mark_;

@@ -23,6 +23,7 @@ TEST_F(GearEditors, ABowNeedsANameOfItsOwnThenATypeThenAHand) {
     EXPECT_EQ(rows("bow"), 3);
 
     press({"Left-handed", "#SUBMIT"});
+    EXPECT_THAT(where().toast, HasSubstr("make a setup"));
     EXPECT_TRUE(shows("Hall arrows") && shows("#TRAY"));
     const auto bow = load<XLogicBow>("name='Hall arrows'").at(0);
     EXPECT_EQ(bow->bowTypeEnum, XEnumBowType::LONGBOW);

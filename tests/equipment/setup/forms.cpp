@@ -19,7 +19,7 @@ using testing::SizeIs;
 namespace {
 
 struct SetupTab : testing::Test, OnScreen {
-    SetupTab() {
+    explicit SetupTab(StartOptions options = {}) : OnScreen(std::move(options)) {
         sharedSettings::effectMode.set(SoundStyle::Full);
         nav().go(route::SceneMenu{});
         settle();
@@ -37,10 +37,19 @@ struct SetupTab : testing::Test, OnScreen {
     }
 };
 
-TEST_F(SetupTab, EachDetailIsOnDiskWhenItsDialogCloses) {
-    EXPECT_TRUE(shows("Name Not Specified Yet"));
+struct SetupTabWithService : SetupTab {
+    SetupTabWithService() : SetupTab({.services = allServices}) {}
+};
+
+TEST_F(SetupTab, DetailsForOthersAreNotAskedForWithoutAService) {
     press("#ARCHER");
     EXPECT_EQ(std::ranges::count(texts(), "*"), 2) << "a name and a level are demanded, and nothing else";
+    EXPECT_FALSE(shows("#PHONE") || shows("#DATE_OF_BIRTH"));
+}
+
+TEST_F(SetupTabWithService, EachDetailIsOnDiskWhenItsDialogCloses) {
+    EXPECT_TRUE(shows("Name Not Specified Yet"));
+    press("#ARCHER");
     fillIn(*this, "#NAME", "  Robin O'Hood ");
     fillIn(*this, "#EMAIL", "robin@sherwood.example");
     fillIn(*this, "#PHONE", "5");

@@ -46,6 +46,7 @@ TEST_F(CoachAtTheRange, ScoresAnEndForEachOfTwoArchersInTurn) {
     openCardOf("Ann");
     EXPECT_TRUE(shows("Ann"));
     press({"#PLUS", "#NEW_EVENT"});
+    EXPECT_TRUE(shows("Event #1"));
     type("Club night");
     press({"OK", "#SUBMIT", "#NEW_FAVORITE", "#NEW_TARGET", "Round types", "Australian Indoor 1", "OK",
            "#SUBMIT"});
