@@ -79,7 +79,7 @@ TEST_F(CloudJourney, AnArcherComesBackToAnAccountThatIsHalfForgotten) {
     type("secret\n");
     settle();
     doIt();
-    EXPECT_THAT(alert()->text, HasSubstr("They will replace everything on this device"));
+    EXPECT_THAT(alert()->text, HasSubstr("Your account will replace what you entered"));
     answer("Yes");
     settle();
     advance(10'000);

@@ -74,7 +74,7 @@ TEST(TwoDevicesOverHttps, ShowTheSameArrows) {
         Hand hand(services, tablet, "tablet", 3);
         hand.chooseInAccount(tr("sceneCloudAccount_existingAccount"));
         hand.doIt();
-        hand.agree(tr("sceneCloudAccount_uuidInUse"), "Yes");
+        hand.agree(tr("sceneCloudAccount_uuidInUseOfNew"), "Yes");
         hand.becomeInStep();
     }
     {

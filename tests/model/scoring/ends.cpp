@@ -154,7 +154,7 @@ TEST_F(Ends, KeepTheirTimer) {
 TEST_F(Ends, SayWhatIsShot) {
     const auto practice = endOf(newPractice(), 1);
     EXPECT_THAT(practice->getDescription(),
-                HasSubstr("\n   - Shooting: as many as you like\n   - Distance: 18 Meters\n\n\nNot"));
+                HasSubstr("\n   - Shooting: as many as you like\n   - Distance: 18 Meters\n\n\nThis is"));
     EXPECT_THAT(practice->getPhotoCaption(), testing::StartsWith("Distance: 18 Meters\nFace: "));
     EXPECT_THAT(practice->set()->getDisplayString(), testing::StartsWith("18 Meters :: "));
 
