@@ -113,7 +113,7 @@ void XDPickerItemComponent::_assertionsForSelected() {
 void XDPickerItemComponent::configQuiver() {
     equipment::openEditor(scope_, {.kind = Gear::Quiver,
                                    .archerUUID = currentArcherUUID_,
-                                   .stored = gear_.uuid,
+                                   .quiver = gear_.uuid,
                                    .done = [this](const Uuid&) { refresh(); }});
 }
 

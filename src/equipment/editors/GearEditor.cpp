@@ -20,11 +20,10 @@ constexpr const char* titleKeys[] = {"sceneOverlayEditBowEditBow", "quiver", "ne
 
 Ptr<Component> editorFor(const EditorPopup& popup, double width, double height) {
     if (popup.kind == Gear::Bow)
-        return std::make_shared<XDWidgetConfigBow>(
-            XDWidgetConfigBow::Options{width, popup.archerUUID, popup.stored});
+        return std::make_shared<XDWidgetConfigBow>(XDWidgetConfigBow::Options{width, popup.archerUUID});
     if (popup.kind == Gear::Quiver)
         return std::make_shared<XDWidgetConfigQuiver>(
-            XDWidgetConfigQuiver::Options{width, popup.archerUUID, popup.stored});
+            XDWidgetConfigQuiver::Options{width, popup.archerUUID, popup.quiver});
     return std::make_shared<XDWidgetNewEquipConfig>(
         XDWidgetNewEquipConfig::Options{width, height, popup.archerUUID});
 }

@@ -40,7 +40,7 @@ private:
 struct EditorPopup {
     Gear::Kind kind;
     Uuid archerUUID;
-    std::optional<Uuid> stored{};           // none: a new one. Setups are always new.
+    std::optional<Uuid> quiver{};           // the one to edit; none: a new bow, quiver or setup
     std::function<void(const Uuid&)> done;  // called when it is saved and the pop-up has closed
 };
 void openEditor(Scope& owner, const EditorPopup&);

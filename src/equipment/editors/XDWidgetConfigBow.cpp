@@ -5,27 +5,18 @@
 #include "model/equipment/XLogicBow.h"
 
 XDWidgetConfigBow::XDWidgetConfigBow(const Options& options)
-    : GearEditor(equipment::Gear::Bow, options.maxWidth), options_(options) {
-    const auto bow = fetch<XLogicBow>(options.bow);
-    appendNameField(bow ? bow->getDisplayString() : "");
-    equipment::BowChoices::Options choices{.maxWidth = availableContentWidth()};
-    if (bow) {
-        choices.bowType = bow->bowTypeEnum;
-        choices.handedness = bow->handednessTypeEnum;
-    }
-    choices_ = appendItem<equipment::BowChoices>(choices);
-    typeBefore_ = choices_->bowType;
-    handBefore_ = choices_->handedness;
+    : GearEditor(equipment::Gear::Bow, options.maxWidth), archer_(options.archerUUID) {
+    appendNameField("");
+    choices_ = appendItem<equipment::BowChoices>({.maxWidth = availableContentWidth()});
     textField_->focus();
 }
 
 bool XDWidgetConfigBow::isChanged() const {
-    return choices_->bowType != typeBefore_ || choices_->handedness != handBefore_;
+    return choices_->bowType || choices_->handedness;
 }
 
 std::optional<Uuid> XDWidgetConfigBow::doSubmission() {
-    auto bow = fetch<XLogicBow>(options_.bow);
-    if (!bow) bow = XLogicBow::newFor(options_.archerUUID);
+    const auto bow = XLogicBow::newFor(archer_);
     const std::string name = textField_->getText();
     if (const auto why = bow->objectionTo(name)) return refuseName(*why);
     if (!choices_->bowType) return pleaseSelect(tr("sceneSetupMenuBowType"));

@@ -3,13 +3,12 @@
 #include "equipment/editors/GearEditor.h"
 #include "equipment/editors/choices.h"
 
-// Names a bow, and sets its type and hand.
+// Makes a new bow of a name, a type and a hand. An existing one is only renamed, by `utilsEquipment`.
 class XDWidgetConfigBow final : public equipment::GearEditor {
 public:
     struct Options {
         Required<double> maxWidth;
         Required<Uuid> archerUUID;
-        std::optional<Uuid> bow{};  // none: a new one, with nothing chosen
     };
     explicit XDWidgetConfigBow(const Options&);
 
@@ -18,8 +17,6 @@ public:
 private:
     bool isChanged() const override;
 
-    Options options_;
+    Uuid archer_;
     Ptr<equipment::BowChoices> choices_;
-    std::optional<XEnumBowType> typeBefore_;
-    std::optional<XEnumHandednessType> handBefore_;
 };

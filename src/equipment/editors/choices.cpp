@@ -5,17 +5,12 @@
 
 namespace {
 
-// Empties `choice` unless it is one of the values.
 template <class E>
 RadioGrid::Options radiosFor(const std::vector<E>& values, std::optional<E>& choice, double width) {
     RadioGrid::Options radios{.maxWidth = width, .columns = 1, .onChange = [values, &choice](int place) {
                                   choice = values[place];
                               }};
-    for (const E value : values) {
-        if (value == choice) radios.chosen = int(radios.titles.size());
-        radios.titles.push_back(getDisplayString(value));
-    }
-    if (!radios.chosen) choice.reset();
+    for (const E value : values) radios.titles.push_back(getDisplayString(value));
     return radios;
 }
 
@@ -39,7 +34,7 @@ void addFieldHeading(XD& group, const std::string& text, double width, double x)
                         .color = "RED"}));
 }
 
-BowChoices::BowChoices(const Options& options) : bowType(options.bowType), handedness(options.handedness) {
+BowChoices::BowChoices(const Options& options) {
     const double half = *options.maxWidth / 2;
     addFieldHeading(*this, tr("sceneSetupMenuBowType"), half);
     appendItem<RadioGrid>(radiosFor(fetchAllEnums<XEnumBowType>(), bowType, half), {.y = headingRoom});
@@ -52,13 +47,7 @@ ShaftChoice::ShaftChoice(const Options& options) {
     RadioGrid::Options radios{.maxWidth = *options.maxWidth,
                               .columns = 1,
                               .onChange = [this, all = options.shafts](int place) { shaft = all[place]; }};
-    for (const auto& each : options.shafts) {
-        if (each->uuid == options.chosen) {
-            radios.chosen = int(radios.titles.size());
-            shaft = each;
-        }
-        radios.titles.push_back(each->getDisplayString());
-    }
+    for (const auto& each : options.shafts) radios.titles.push_back(each->getDisplayString());
     addFieldHeading(*this, tr("shaftSize"), options.maxWidth);
     appendItem<RadioGrid>(radios, {.y = headingRoom});
 }

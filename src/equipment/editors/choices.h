@@ -19,8 +19,6 @@ class BowChoices final : public XD {
 public:
     struct Options {
         Required<double> maxWidth;
-        std::optional<XEnumBowType> bowType{};
-        std::optional<XEnumHandednessType> handedness{};
     };
     explicit BowChoices(const Options&);
 
@@ -33,7 +31,6 @@ public:
     struct Options {
         Required<double> maxWidth;
         std::vector<Ptr<XLogicShaft>> shafts{};
-        std::optional<Uuid> chosen{};
     };
     explicit ShaftChoice(const Options&);
 

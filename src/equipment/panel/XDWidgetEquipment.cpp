@@ -248,7 +248,7 @@ void XDWidgetEquipment::handleConfigQuiver(const Gear& quiver) {
         setupChanged();
     };
     equipment::openEditor(
-        scope_, {.kind = Gear::Quiver, .archerUUID = archerUUID_, .stored = quiver.uuid, .done = done});
+        scope_, {.kind = Gear::Quiver, .archerUUID = archerUUID_, .quiver = quiver.uuid, .done = done});
 }
 
 void XDWidgetEquipment::handleSightMarksButton(const Gear& setup) {
