@@ -5,7 +5,8 @@
 
 void SceneSetupDetails::open(const Route& route) {
     header->setTitleText(route.title);
-    content_ = page->appendItem(equipment::detailsForm(route, width), {.y = contentTop + 4});
+    constexpr double top = contentTop + 4;
+    content_ = page->appendItem(equipment::detailsForm(route, {width, height - top}), {.y = top});
 }
 
 void SceneSetupDetails::didShow() {

@@ -20,9 +20,10 @@
 
 class SceneSetupInitial::Pages final : public Wizard {
 public:
-    Pages(double width, std::function<void()> finalize)
-        : Wizard({.width = width, .arrowInset = 10, .pageTop = 16, .fadeMs = 250}),
-          width_(width),
+    Pages(ui::Size room, std::function<void()> finalize)
+        : Wizard({.width = room.w, .arrowInset = 10, .pageTop = pageTop, .fadeMs = 250}),
+          width_(room.w),
+          pageHeight_(room.h - pageTop),
           finalize_(std::move(finalize)) {
         showPage(ArcherPage);
     }
@@ -31,6 +32,7 @@ public:
     Ptr<XDisplaySetupQuiver> quiver;
 
 private:
+    static constexpr double pageTop = 16;
     enum { ArcherPage, BowPage, QuiverPage, PreferencesPage, ClosingPage, count };
 
     int pageCount() const override { return count; }
@@ -49,7 +51,7 @@ private:
             case QuiverPage:
                 return quiver = make<XDisplaySetupQuiver>({.maxWidth = width_});
             case PreferencesPage:
-                return make<XDisplaySetupPreferences>({.maxWidth = width_});
+                return make<XDisplaySetupPreferences>({.maxWidth = width_, .maxHeight = pageHeight_});
             default:
                 return make<XDisplaySetupFinalize>(
                     {.maxWidth = width_, .splainationText = farewell(), .finalizeCallback = finalize_});
@@ -74,7 +76,7 @@ private:
         return std::make_shared<Form>(options);
     }
 
-    double width_;
+    double width_, pageHeight_;
     std::function<void()> finalize_;
     Ptr<equipment::SetupForm> forms_[count];
 };
@@ -88,7 +90,9 @@ void SceneSetupInitial::goHome() {
 }
 
 void SceneSetupInitial::open(const Route&) {
-    pages_ = page->appendItem(std::make_shared<Pages>(width, [this] { finalize(); }), {.y = 64});
+    constexpr double top = 64;
+    const ui::Size room{width, height - top};
+    pages_ = page->appendItem(std::make_shared<Pages>(room, [this] { finalize(); }), {.y = top});
 }
 
 void SceneSetupInitial::didHide() {

@@ -87,7 +87,9 @@ void XDWidgetSetup::handleUpdateOperation(route::SetupOperation operation, const
                                            .showDob = utilsCloudState::hasService(),
                                            .showPhone = utilsCloudState::hasService(),
                                            .showPicture = true};
-    const auto form = [details](double width, double) { return equipment::detailsForm(details, width); };
+    const auto form = [details](double width, double height) {
+        return equipment::detailsForm(details, {width, height});
+    };
     nav().popup<XDBlockingPopup>(scope_, {.padding = 8,
                                           .title = title,
                                           .userUUID = db().currentUserUUID,

@@ -4,6 +4,7 @@
 
 #include "XDCommon/rows/XDLaunchPoint.h"
 #include "XDCommon/rows/XDRadioButton.h"
+#include "XDCommon/tabs/scrollingArea.h"
 #include "app/Navigation.h"
 #include "app/language.h"
 #include "base/Notices.h"
@@ -40,13 +41,19 @@ XDisplaySetupPreferences::XDisplaySetupPreferences(const Options& options)
         filled_ = margin;
     else
         addTitle(tr("preferences"));
-    rows_ = appendItem<XDLayoutVertical>({.maxWidth = rowWidth_, .yItemGap = preferenceGap},
-                                         {.x = margin / 2, .y = filled_});
+    rows_ = std::make_shared<XDLayoutVertical>(
+        XDLayoutVertical::Options{.maxWidth = rowWidth_, .yItemGap = preferenceGap});
     addSoundStyle();
     addVolume();
     addEntryMethod();
     addHitCounts();
     addLanguage();
+
+    const double room = *options.maxHeight - filled_;
+    const auto place = appendItem<XD>({}, {.y = filled_});
+    const bool isCut = rows_->measure().h > room;
+    XD& holder = isCut ? *place->add(scrollingArea({0, 0, width_, room}))->content().add<XD>({}) : *place;
+    holder.appendItem(rows_, {.x = margin / 2});
 }
 
 Ptr<XD> XDisplaySetupPreferences::addSection(const std::string& heading, double height) {

@@ -7,12 +7,12 @@ class XDLayoutVertical;
 class XDRadioButton;
 class XDText;
 
-// Sounds, volume, the way of entering arrows, hit counts and language. Each change is stored at once. It is
-// also a page of the first set-up, which does not scroll and has no room for another row.
+// Sounds, volume, the way of entering arrows, hit counts and language. Each change is stored at once. Shown
+// by the setup panel and, with less room, as a page of the first set-up: it scrolls where it does not fit.
 class XDisplaySetupPreferences final : public equipment::SetupForm {
 public:
     struct Options {
-        Required<double> maxWidth;
+        Required<double> maxWidth, maxHeight;
         bool hideTitle = false;
     };
     explicit XDisplaySetupPreferences(const Options&);

@@ -6,8 +6,8 @@
 #include "equipment/setup/XDisplaySetupPreferences.h"
 #include "sharing/backup/XDisplaySetupDropbox.h"
 
-Ptr<XD> equipment::detailsForm(const route::SceneSetupDetails& wanted, double width) {
-    XDisplaySetupUser::Options person{.maxWidth = width,
+Ptr<XD> equipment::detailsForm(const route::SceneSetupDetails& wanted, ui::Size room) {
+    XDisplaySetupUser::Options person{.maxWidth = room.w,
                                       .userUUID = wanted.userUUID,
                                       .canEdit = wanted.canEdit,
                                       .subtitle = wanted.subtitle,
@@ -21,10 +21,10 @@ Ptr<XD> equipment::detailsForm(const route::SceneSetupDetails& wanted, double wi
         case route::SetupOperation::Coach:
             return std::make_shared<XDisplaySetupCoach>(person);
         case route::SetupOperation::Preferences:
-            return std::make_shared<XDisplaySetupPreferences>(
-                XDisplaySetupPreferences::Options{.maxWidth = width, .hideTitle = true});
+            return std::make_shared<XDisplaySetupPreferences>(XDisplaySetupPreferences::Options{
+                .maxWidth = room.w, .maxHeight = room.h, .hideTitle = true});
         case route::SetupOperation::Dropbox:
-            return std::make_shared<XDisplaySetupDropbox>(XDisplaySetupDropbox::Options{.maxWidth = width});
+            return std::make_shared<XDisplaySetupDropbox>(XDisplaySetupDropbox::Options{.maxWidth = room.w});
     }
     throw Error("Unsupported operation encountered: " + std::to_string(int(*wanted.operation)));
 }

@@ -6,6 +6,6 @@
 namespace equipment {
 
 // The form of an operation, for a scene or a pop-up.
-Ptr<XD> detailsForm(const route::SceneSetupDetails&, double width);
+Ptr<XD> detailsForm(const route::SceneSetupDetails&, ui::Size room);
 
 }  // namespace equipment

@@ -5,6 +5,7 @@
 #include "base/Error.h"
 #include "data/settings/sharedSettings.h"
 #include "equipment/setup/XDisplaySetupCoach.h"
+#include "equipment/setup/XDisplaySetupPreferences.h"
 #include "equipment/setup/XLogicBackground.h"
 #include "model/journal/XLogicMedia.h"
 #include "model/people/XLogicUser.h"
@@ -168,6 +169,16 @@ TEST_F(SetupTab, PreferencesAreStoredAtOnceAndShownAgain) {
     EXPECT_EQ(texts(), shown);
     pressToggleUnder("Hit counts");
     EXPECT_FALSE(sharedSettings::doShowHits.get());
+}
+
+TEST(Preferences, ScrollWhereTheyDoNotFit) {
+    OnScreen app;
+    app.show<XDisplaySetupPreferences>({.maxWidth = 320, .maxHeight = 300}, {.y = 100});
+    EXPECT_THAT(app.flaws(), testing::IsEmpty());
+    app.drag({160, 380}, {160, 200}, 500);
+    app.settle();
+    app.press("#LANGUAGE");
+    EXPECT_TRUE(app.shows("Select Language"));
 }
 
 TEST_F(SetupTab, TheVolumeGoesToElevenAndIsStoredWhenTheFingerPauses) {
