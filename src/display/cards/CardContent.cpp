@@ -209,10 +209,15 @@ private:
 
 }  // namespace
 
-Part CardContent::button(const std::string& name, ReleaseAction action, bool beckons, double edge) {
-    return {name, {edge, edge}, [=] {
-                const auto button = XDButton::getButton(name, action, {.size = edge});
-                if (beckons) button->beckon();
+Part CardContent::button(const std::string& name, ReleaseAction action, const std::string& invitation,
+                         double edge) {
+    constexpr double invitationHeight = 13;
+    if (invitation.empty())
+        return {name, {edge, edge}, [=] { return XDButton::getButton(name, action, {.size = edge}); }};
+    return {name + invitation, {edge, edge + invitationHeight}, [=] {
+                const auto button = XDButton::getButton(
+                    name, action, {.size = edge, .caption = invitation, .showCaption = true});
+                button->beckon();
                 return button;
             }};
 }

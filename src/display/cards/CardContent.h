@@ -41,7 +41,9 @@ struct CardContent {
         double alpha = 1;
         bool operator==(const Part& other) const { return id == other.id; }
     };
-    static Part button(const std::string& name, ReleaseAction, bool beckons = false, double edge = 36);
+    // With an invitation under it, a button also beckons.
+    static Part button(const std::string& name, ReleaseAction, const std::string& invitation = {},
+                       double edge = 36);
     static Part image(const std::string& path, ui::Size, double alpha = 1);
 
     bool operator==(const CardContent&) const = default;

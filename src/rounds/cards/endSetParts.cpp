@@ -38,8 +38,8 @@ CardContent::Part facePicture(const XLogicSet& set, double edge, double alpha) {
 }
 
 CardContent::Part scoreButton(const XLogicSet& set, ReleaseAction score) {
-    return CardContent::button(isOnFace(set) ? "SCORE_TARGET" : "SCORE_CARD", score, waitsForFirstArrow(set),
-                               set.round()->matchUUID ? 32 : 36);
+    return CardContent::button(isOnFace(set) ? "SCORE_TARGET" : "SCORE_CARD", score,
+                               waitsForFirstArrow(set) ? tr("shoot") : "", set.round()->matchUUID ? 32 : 36);
 }
 
 std::string arrowsText(const XLogicSet& set, const Uuid& archer) {
