@@ -59,7 +59,7 @@ CardContent::Part pictureOf(const Uuid& picture, Scope& card) {
 }
 
 bool isFromReader(const XDPickerItemMessage::Options& options) {
-    return (*options.message)->fromUUID == *options.userUUID;
+    return (*options.msgDAO)->fromUUID == *options.userUUID;
 }
 
 }  // namespace
@@ -69,31 +69,31 @@ XDPickerItemMessage::XDPickerItemMessage(const Options& options)
                    .maxHeight = 2 * lineHeight,
                    .style = isFromReader(options) ? styles::messageFromMe : styles::messageFromOther,
                    .stylePosition = isFromReader(options) ? Position::Right : Position::Left}),
-      message_(options.message),
+      msgDAO_(options.msgDAO),
       isMine_(isFromReader(options)) {
-    _onSizeChange({maxWidth(), guessedHeight(*message_, maxWidth())});
+    _onSizeChange({maxWidth(), guessedHeight(*msgDAO_, maxWidth())});
 }
 
 void XDPickerItemMessage::show(Ptr<XLogicMessage> message) {
-    message_ = std::move(message);
+    msgDAO_ = std::move(message);
     refresh();
 }
 
 CardContent XDPickerItemMessage::content() {
     constexpr double small = 9;
     // The card shows the present time until the message is sent, and then the time that the service gave it.
-    if (!message_->serverUpdateSeconds)
-        if (const auto now = fetchMessageDAO(uuid())) message_ = now;
-    const auto sender = XLogicUser::fetchIfExists(message_->fromUUID);
+    if (!msgDAO_->serverUpdateSeconds)
+        if (const auto now = fetchMessageDAO(uuid())) msgDAO_ = now;
+    const auto sender = XLogicUser::fetchIfExists(msgDAO_->fromUUID);
     CardContent content{
-        .date = utilsDate::formatted(message_->serverUpdateSeconds.value_or(Clock::epoch()), "%c"),
+        .date = utilsDate::formatted(msgDAO_->serverUpdateSeconds.value_or(Clock::epoch()), "%c"),
         .dateColor = "VERY_DARK_ORANGE",
-        .lines = {{.text = message_->content, .color = "VERY_DARK_ORANGE", .isParagraph = true}},
+        .lines = {{.text = msgDAO_->content, .color = "VERY_DARK_ORANGE", .isParagraph = true}},
         .hasTray = isMine_};
     if (sender)
         content.heading = {{tr("social_senderOfMessage", social::shownName(*sender)), small, ItalicFontName,
                             "VERY_DARK_ORANGE"}};
-    if (message_->mediaUUID) content.side = {pictureOf(*message_->mediaUUID, scope_)};
+    if (msgDAO_->mediaUUID) content.side = {pictureOf(*msgDAO_->mediaUUID, scope_)};
     return content;
 }
 

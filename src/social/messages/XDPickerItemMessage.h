@@ -7,13 +7,13 @@
 class XDPickerItemMessage final : public ContentCard {
 public:
     struct Options {
-        Required<Ptr<XLogicMessage>> message;
-        Required<Uuid> userUUID;    // the reader
-        Required<double> maxWidth;  // of the list
+        Required<Ptr<XLogicMessage>> msgDAO;  // the message that the card shows
+        Required<Uuid> userUUID;              // the reader
+        Required<double> maxWidth;            // of the list
     };
     explicit XDPickerItemMessage(const Options&);
 
-    const Uuid& uuid() const { return message_->uuid; }
+    const Uuid& uuid() const { return msgDAO_->uuid; }
     void show(Ptr<XLogicMessage>);  // after the cloud service has changed it
 
 private:
@@ -21,6 +21,6 @@ private:
     void _assertionsForSelected() override;
     void deleteMessage();
 
-    Ptr<XLogicMessage> message_;
+    Ptr<XLogicMessage> msgDAO_;
     const bool isMine_;
 };

@@ -27,7 +27,7 @@ XDPickerMessages::XDPickerMessages(const Options& options)
 
 Ptr<XDPickerItemMessage> XDPickerMessages::createPickerItem(Ptr<XLogicMessage> message) const {
     return std::make_shared<XDPickerItemMessage>(XDPickerItemMessage::Options{
-        .message = std::move(message), .userUUID = userUUID_, .maxWidth = maxWidth()});
+        .msgDAO = std::move(message), .userUUID = userUUID_, .maxWidth = maxWidth()});
 }
 
 void XDPickerMessages::itemSelected(XDPickerItem& card) {
