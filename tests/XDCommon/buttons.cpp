@@ -85,7 +85,7 @@ TEST_F(Buttons, EachMayEndItselfInItsAction) {
 
 TEST_F(Buttons, ABurstOfTapsOnAMenuButtonActsOnce) {
     show<XDMenuButton>({.buttonTitle = "OK", .releaseAction = act});
-    for (const auto& [pause, total] : {std::pair{600, 1}, {600, 1}, {1200, 1}, {100, 2}}) {
+    for (const auto& [pause, total] : {std::pair{300, 1}, {300, 1}, {450, 1}, {100, 2}}) {
         tap("OK");
         advance(pause);
         EXPECT_EQ(acted, total);

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr double popMs = 50, burstMs = 1000, airOverText = 9;
+constexpr double popMs = 50, airOverText = 9;
 
 struct Kind {
     const char* plate;
@@ -46,6 +46,7 @@ MenuButton::MenuButton(const Options& options, const Plan& plan)
     : XD(options.box),
       size_(grownForTitle(plan.size, options)),
       releaseAction_(options.releaseAction),
+      burstMs_(plan.burstMs),
       face_(add(ui::group({.x = (.5 - plan.origin.x) * size_.w, .y = (.5 - plan.origin.y) * size_.h}))),
       textRight_(size_.w / 2 - airBeside(options.size)),
       textLeft_(-textRight_),
@@ -131,7 +132,7 @@ bool MenuButton::handleReturnKey() {
 }
 
 void MenuButton::released(const ui::Touch& touch) {
-    const bool isSecond = secondTap_.isExpected(burstMs);
+    const bool isSecond = secondTap_.isExpected(burstMs_);
     secondTap_.expect();
     if (isSecond) return;
     scale(1.1);

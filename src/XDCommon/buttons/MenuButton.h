@@ -7,7 +7,7 @@
 #include "platform/shapes.h"
 
 // A text on a wide plate: what `XDMenuButton` and `XDisplayMenuButton` have in common. It acts 50 ms after
-// the finger has lifted on or near it. Of several taps within a second, only the first counts.
+// the finger has lifted on or near it. A double tap counts once.
 class MenuButton : public XD {
 public:
     // 85, 130 and 260 by 40 units; 65, 131, 195 and 260 by 60. `isMini` grows with its word up to 120, or up
@@ -50,6 +50,7 @@ protected:
         double iconX;
         ui::Point title;
         double titleLimit, titleAlpha, subtextBottom;
+        double burstMs = 400;  // a tap this soon after the last one does not count
     };
     MenuButton(const Options&, const Plan&);
     static double iconEdge(const Options&);
@@ -63,6 +64,7 @@ private:
 
     ui::Size size_;
     ReleaseAction releaseAction_;
+    double burstMs_;
     SecondTap secondTap_;
     Ptr<ui::Group> face_;  // all that is drawn, around its middle
     ui::NodeRef background_;

@@ -30,5 +30,6 @@ MenuButton::Plan XDisplayMenuButton::planOf(const Options& options) {
             .title = {hasIcon ? -15. : 0, titleY},
             .titleLimit = options.maxTextWidth.value_or(size.w - 10) - (hasIcon ? iconEdge(options) + 5 : 0),
             .titleAlpha = 1,
-            .subtextBottom = size.h / 2 - 3};
+            .subtextBottom = size.h / 2 - 3,
+            .burstMs = 1000};
 }
