@@ -26,6 +26,7 @@ void Component::append(ui::NodeRef node, Slot slot) {
     if (component) {
         component->owner_ = this;
         component->position_ = slot.position;
+        component->appended();
         component->changed();
     }
     changed();

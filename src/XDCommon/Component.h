@@ -64,6 +64,7 @@ protected:
     const std::vector<Item>& items() const { return items_; }
 
     virtual void append(ui::NodeRef, Slot);            // a scroll view passes it on to its content
+    virtual void appended() {}                         // to a parent: `position()` is known
     virtual void updatePositions(bool /*animate*/) {}  // places the items, which are laid out already
 
     void settle() const;       // the pass that is due, now

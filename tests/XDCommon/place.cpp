@@ -24,10 +24,11 @@ TEST(Place, GivesEachChildItsPlace) {
               {Pack::Groups, 2, 4, 4, 300},
               {{50, Near}, {30, Far}, {20, Far}, {40, Near}},
               {4, 266, 244, 56}},
+             {"by far edges", {Pack::Groups, 2, 0, 2, 300, true}, {{40, Far}, {30, Far}}, {298, 256}},
              {"in no group",
               {Pack::Groups, 2, 0, 0, 100},
-              {{20}, hidden, {20, Near}, {5, Near}},
-              {{}, {}, 0, 22}},
+              {{20}, hidden, {20, Near, true, 4}, {5, Near}},
+              {{}, {}, 4, 26}},
              {"spread", {Pack::Spread, 9, 4, 9, 300}, {{50}, hidden, {50}, {50}}, {41.5, 129, 129, 216.5}},
              {"nothing to spread", {Pack::Spread, 0, 0, 0, 300}, {}, {}}})
         EXPECT_EQ(place(c.flow, c.children), c.places) << c.name;

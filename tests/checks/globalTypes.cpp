@@ -50,7 +50,7 @@ std::vector<std::string> plainTypesOfOneModule(const SourceTexts& sources) {
 }
 
 TEST(GlobalTypes, OfAPlainNameServeASecondModule) {
-    const std::set<std::string> meantForAll{"BlackHole", "DeleteCleanup",     "EnumData",
+    const std::set<std::string> meantForAll{"BlackHole", "BorderBox",         "DeleteCleanup", "EnumData",
                                             "Loop",      "RoundOptionLimits", "ShotGroup"};
     for (const std::string& type : plainTypesOfOneModule(sourcesOfTheApp()))
         EXPECT_TRUE(meantForAll.contains(type))

@@ -19,7 +19,8 @@ FlowLayout::FlowLayout(Options options, Arrangement arrangement)
     : XDLayout(std::move(options)), arrangement_(arrangement) {}
 
 FlowLayout::Content FlowLayout::placeItems(bool animate) {
-    const bool isRow = arrangement_.direction == Direction::Row;
+    const bool isRow = arrangement_.direction == Direction::Row,
+               isDisplay = arrangement_.family == Family::Display;
     Content content;
     std::vector<FlowChild> children;
     children.reserve(items().size());
@@ -28,7 +29,11 @@ FlowLayout::Content FlowLayout::placeItems(bool animate) {
         if (!child.isVisible) continue;
         const ui::Size size = item.measure();
         child.length = isRow ? size.w : size.h;
-        if (arrangement_.pack == Pack::Groups) child.side = sideOf(item);
+        if (arrangement_.pack == Pack::Groups) {
+            child.side = sideOf(item);
+            if (isDisplay && !isRow && runsTheSameWay(item))
+                child.lead = item.component->box().padTop.value_or(0);
+        }
         if (content.count++ > 0) content.gaps += arrangement_.gap;
         content.length += child.length;
         content.breadth = std::max(content.breadth, isRow ? size.h : size.w);
@@ -41,7 +46,8 @@ FlowLayout::Content FlowLayout::placeItems(bool animate) {
                     .gap = arrangement_.gap,
                     .padNear = isRow ? padding().left : padding().top,
                     .padFar = isRow ? padding().right : padding().bottom,
-                    .room = (isRow ? box().maxWidth : box().maxHeight).value_or(0)};
+                    .room = (isRow ? box().maxWidth : box().maxHeight).value_or(0),
+                    .farEdge = isDisplay};
     const auto places = place(flow, children);
     for (std::size_t i = 0; i < places.size(); ++i) send(items()[i], places[i], animate);
     return content;

@@ -5,14 +5,17 @@
 
 namespace toolkit {
 
-// What rows and columns have in common: they send their items to the places of `place()`.
+// What the rows and columns of both families have in common: they send their items to the places of
+// `place()`.
 class FlowLayout : public XDLayout {
 protected:
     enum class Direction { Row, Column };
+    enum class Family { Toolkit, Display };  // the far group stands by its near edges, or by its far ones
     struct Arrangement {
         Direction direction;
         Pack pack;
         double gap;
+        Family family = Family::Toolkit;
     };
     FlowLayout(Options, Arrangement);
 

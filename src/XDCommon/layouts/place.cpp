@@ -23,10 +23,10 @@ Places inGroups(const Flow& flow, std::span<const FlowChild> children) {
         if (!child.isVisible || child.side == FlowChild::Side::None) {
             places.emplace_back();
         } else if (child.side == FlowChild::Side::Near) {
-            places.push_back(near);
-            near += child.length + flow.gap;
+            places.push_back(near + child.lead);
+            near += child.lead + child.length + flow.gap;
         } else {
-            places.push_back(far - child.length);
+            places.push_back(flow.farEdge ? far : far - child.length);
             far -= child.length + flow.gap;
         }
     }

@@ -16,12 +16,14 @@ enum class Pack {
 struct Flow {
     Pack pack = Pack::Start;
     double gap = 0, padNear = 0, padFar = 0, room = 0;
+    bool farEdge = false;  // the far group is placed by its far edges: it is drawn before its origins
 };
 struct FlowChild {
     enum class Side { None, Near, Far };
     double length = 0;
     Side side = Side::None;  // in groups
     bool isVisible = true;
+    double lead = 0;  // room before it in the near group
 };
 
 // A place for each child; none: it stays where it is. In a line, a hidden child waits where it would appear.

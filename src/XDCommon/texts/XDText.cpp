@@ -11,11 +11,12 @@ ui::Anchor anchorOf(ui::Align align) {
 
 XDText::XDText(Options options)
     : XD(std::move(options.box)),
+      anchor_(anchorOf(options.align)),
       scalingToWidthX_(options.width > 0 ? std::nullopt : options.scalingToWidthX),
       leeway_(options.leeway),
       text_(options.text) {
     label_ = add(ui::text({.text = std::move(options.text),
-                           .at = {options.x, options.y, anchorOf(options.align)},
+                           .at = {options.x, options.y, anchor_},
                            .font = std::move(options.font),
                            .fontSize = options.fontSize,
                            .width = options.width,
@@ -30,6 +31,10 @@ void XDText::setText(const std::string& text) {
     label_->text(text_ = text);
     scaleText();
     changed();
+}
+
+void XDText::hangOnBottomEdge() {
+    label_->anchor({anchor_.x, 1});
 }
 
 void XDText::scaleText() {

@@ -27,9 +27,13 @@ public:
     const std::string& getText() const { return text_; }
     void setColor(ui::Paint color) { label_->fill(color); }  // "RED", or {"RED", .5}
 
+protected:
+    void hangOnBottomEdge();
+
 private:
     void scaleText();
 
+    ui::Anchor anchor_;
     std::optional<double> scalingToWidthX_;
     toolkit::Leeway leeway_;
     std::string text_;  // in full, even if the label ends in "…"

@@ -82,7 +82,7 @@ void XDisplayBlockingDialogAnalysisReportOptions::appendTabs(XD& content) {
         {.y = tabsTop});
 }
 
-void XDisplayBlockingDialogAnalysisReportOptions::appendComparison(XDLayoutVertical& column) {
+void XDisplayBlockingDialogAnalysisReportOptions::appendComparison(XDisplayLayoutVertical& column) {
     comparison_ = column.appendItem<XDisplaySelectorComparison>(
         {.maxWidth = column.availableContentWidth() - panelPadding,
          .archerUUID = *request_.archer,
@@ -91,7 +91,7 @@ void XDisplayBlockingDialogAnalysisReportOptions::appendComparison(XDLayoutVerti
     showChoices();
 }
 
-void XDisplayBlockingDialogAnalysisReportOptions::appendIncluded(XDLayoutVertical& column) {
+void XDisplayBlockingDialogAnalysisReportOptions::appendIncluded(XDisplayLayoutVertical& column) {
     included_ =
         column.appendItem<analysis::IncludedShots>({.maxWidth = column.availableContentWidth() - panelPadding,
                                                     .report = report_,
@@ -99,7 +99,7 @@ void XDisplayBlockingDialogAnalysisReportOptions::appendIncluded(XDLayoutVertica
                                                     .changed = [this] { changed(); }});
 }
 
-void XDisplayBlockingDialogAnalysisReportOptions::appendLimits(XDLayoutVertical& column) {
+void XDisplayBlockingDialogAnalysisReportOptions::appendLimits(XDisplayLayoutVertical& column) {
     limits_ =
         column.appendItem<XDisplayLimitsSelector>({.maxWidth = column.availableContentWidth() - panelPadding,
                                                    .reportItem = report_,

@@ -8,7 +8,7 @@
 
 class XDButton;
 class XDText;
-class XDLayoutVertical;
+class XDisplayLayoutVertical;
 class XDisplayLimitsSelector;
 class XDisplaySelectorComparison;
 class XDisplayTabbedPanels;
@@ -28,9 +28,9 @@ private:
     double contentWidth() const { return availableContentWidth() - 6; }
     void appendCounts(XD& content);
     void appendTabs(XD& content);
-    void appendComparison(XDLayoutVertical& tab);
-    void appendIncluded(XDLayoutVertical& tab);
-    void appendLimits(XDLayoutVertical& tab);
+    void appendComparison(XDisplayLayoutVertical& tab);
+    void appendIncluded(XDisplayLayoutVertical& tab);
+    void appendLimits(XDisplayLayoutVertical& tab);
 
     void changed();  // the archer has changed a choice
     void fetchCounts();

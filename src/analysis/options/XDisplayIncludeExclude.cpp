@@ -19,10 +19,8 @@ constexpr double faint = .6;
 }  // namespace
 
 XDisplayIncludeExclude::XDisplayIncludeExclude(const Options& options)
-    : XDisplayLayoutVertical({.box = options.box,
-                              .maxWidth = options.maxWidth,
-                              .frameStyle = options.frameStyle,
-                              .yItemGap = 2}),
+    : XDisplayLayoutVertical(
+          {.box = options.box, .maxWidth = options.maxWidth, .borderBox = options.borderBox, .yItemGap = 2}),
       stateChangeCallback_(*options.stateChangeCallback) {
     for (const Item& item : *options.items) rows_.push_back({item});
     const auto toggled = [this] {
@@ -55,8 +53,8 @@ void XDisplayIncludeExclude::appendRows() {
 
 void XDisplayIncludeExclude::appendSelectButtons() {
     using Line = XDisplayLayoutHorizontal;
-    const auto line = appendItem<Line>(
-        {.maxWidth = *box().maxWidth, .layoutStyle = Line::distributeHorizontal, .xItemGap = 8});
+    const auto line =
+        appendItem<Line>({.maxWidth = *box().maxWidth, .style = Line::distributeHorizontal, .xItemGap = 8});
     line->appendItem(XDButton::getButton("SELECTALL", [this] { includeAll(true); }));
     line->appendItem(XDButton::getButton("SELECTALLNOT", [this] { includeAll(false); }));
     underHeading_.push_back(line);

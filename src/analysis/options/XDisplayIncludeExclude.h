@@ -22,7 +22,8 @@ public:
         Required<std::string> title, iconPath;
         Required<std::vector<Item>> items;  // if one is left out, the list begins open
         Required<std::function<void(const Uuid&, bool isIncluded)>> stateChangeCallback;
-        Frame frameStyle{true, {"GREEN_VERYLIGHT", .6}, {"GRAY_DARK", 2, .6}};
+        BorderBox borderBox{
+            .backgroundColor = "GREEN_VERYLIGHT", .borderColor = "GRAY_DARK", .borderSize = 2};
     };
     explicit XDisplayIncludeExclude(const Options&);
 

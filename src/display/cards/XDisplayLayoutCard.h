@@ -8,7 +8,7 @@ class XDisplayLayoutCard : public XDisplayLayout {
 public:
     struct Options {
         Box box{};
-        Frame frameStyle{true, {"WHITE", .6}, {"BLACK", 1, .6}};  // until it is first selected or warned of
+        BorderBox borderBox{};  // its look until it is first selected, unselected or warned of
         CardStyle normalStyle = styles::older::cardDefault;
         CardStyle warningStyle = styles::older::cardWarning;  // only its border colours are used
     };

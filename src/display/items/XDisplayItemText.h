@@ -2,5 +2,13 @@
 
 #include "XDCommon/texts/XDText.h"
 
-// The display family's label needs nothing beyond the toolkit's.
-using XDisplayItemText = XDText;
+// The label of the display family. In the bottom group of a column it hangs on its bottom edge.
+class XDisplayItemText : public XDText {
+public:
+    using XDText::XDText;
+
+private:
+    void appended() override {
+        if (position() == Position::Bottom) hangOnBottomEdge();
+    }
+};

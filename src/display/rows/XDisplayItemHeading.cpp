@@ -9,16 +9,21 @@ namespace {
 
 constexpr double pad = 4;
 
+Box padded(Box box) {
+    box.padLeft = box.padRight = box.padTop = box.padBottom = pad;
+    return box;
+}
+
 ui::NodeRef mark(const char* path) {
-    return ui::image({.file = {path}, .at = {0, 0, ui::TopLeft}, .size = ui::Size{40, 20}});
+    return ui::image({.file = {path}, .at = {0, 0, ui::TopRight}, .size = ui::Size{40, 20}});
 }
 
 }  // namespace
 
 XDisplayItemHeading::XDisplayItemHeading(const Options& options)
-    : XDisplayLayoutVertical({.box = options.box,
+    : XDisplayLayoutVertical({.box = padded(options.box),
                               .maxWidth = options.maxWidth,
-                              .frameStyle = options.frameStyle,
+                              .borderBox = options.borderBox,
                               .yItemGap = 2}),
       onSelectionChange_(options.onSelectionChange) {
     appendTopLine(options);
@@ -37,7 +42,7 @@ void XDisplayItemHeading::appendTopLine(const Options& options) {
     using Row = XDisplayLayoutHorizontal;
     const auto line = appendItem<Row>({.box = {.padLeft = pad},
                                        .maxWidth = availableContentWidth(),
-                                       .layoutStyle = Row::leftRightGroups,
+                                       .style = Row::leftRightGroups,
                                        .xItemGap = 2,
                                        .alignmentVertically = Row::automatic});
     line->appendItem<XDisplayTapIcon>(
@@ -50,9 +55,12 @@ void XDisplayItemHeading::appendTopLine(const Options& options) {
                                        {Position::Left});
     iconClosed_ = line->appendItem(mark("icons/etcClosed.png"), {Position::Right});
     iconOpen_ = line->appendItem(mark("icons/etcOpen.png"), {Position::Right});
-    rightText_ = line->appendItem<XDisplayItemText>(
-        {.font = ItalicFontName, .fontSize = 15, .color = "VERY_DARK_ORANGE", .scalingToWidthX = 40},
-        {.position = Position::Right, .neverAnimate = true});
+    rightText_ = line->appendItem<XDisplayItemText>({.font = ItalicFontName,
+                                                     .fontSize = 15,
+                                                     .align = ui::Align::Right,
+                                                     .color = "VERY_DARK_ORANGE",
+                                                     .scalingToWidthX = 40},
+                                                    {Position::Right});
 }
 
 void XDisplayItemHeading::showMark(bool isOpen) {

@@ -15,7 +15,7 @@ public:
         Required<bool> isSelected;                                // open
         std::function<void()> onSelectionChange{};                // without it taps do nothing
         std::function<std::string()> tapStringBuilderCallback{};  // what its icon says
-        Frame frameStyle{true, {"ORANGE_LIGHT", .6}, {"GRAY_DARK", 2, .6}, {4, 4, 4, 4}};
+        BorderBox borderBox{.backgroundColor = "ORANGE_LIGHT", .borderColor = "GRAY_DARK", .borderSize = 2};
     };
     explicit XDisplayItemHeading(const Options&);
 
