@@ -86,7 +86,7 @@ void openAcademy(Scope&) {
 }
 
 struct Button {
-    int row;
+    int row;           // has room for five
     const char* name;  // in the catalogue of buttons
     ui::Color color;   // none: that of the catalogue
     const char* captionKey;

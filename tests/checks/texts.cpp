@@ -43,23 +43,39 @@ TEST(Texts, AreCompleteSortedAndInUse) {
     for (const std::string& fault : all.faults()) ADD_FAILURE() << fault;
 }
 
-using Strangers = std::map<std::string, std::regex>;  // by the name of the language's tables
+struct Stranger {
+    std::string language;  // as its tables are called
+    std::regex pattern;
+    std::string instead{};
+};
 
-void expectNone(const Strangers& strangers) {
+void expectNone(const std::vector<Stranger>& strangers) {
     for (const fs::path& file : fs::directory_iterator("resources/Translations")) {
-        const auto found = strangers.find(file.stem().string().substr(0, file.stem().string().find('_')));
-        if (found == strangers.end()) continue;
         std::ifstream table(file);
         for (std::string line; std::getline(table, line);)
-            EXPECT_FALSE(std::regex_search(line, found->second)) << file.stem() << ": " << line;
+            for (const auto& [language, pattern, instead] : strangers)
+                if (std::smatch found; file.stem().string().starts_with(language + '_') &&
+                                       std::regex_search(line, found, pattern))
+                    ADD_FAILURE() << file.stem() << " has “" << found.str() << "”"
+                                  << (instead.empty() ? "" : " in place of “" + instead + "”") << ": "
+                                  << line;
     }
 }
 
 // These words mean something else to an archer than the word in the glossary of docs/adding.md.
 TEST(Texts, KeepToTheGlossary) {
-    expectNone({{"TranslationEs", std::regex(R"([Dd]uelo|[Pp]ráctica|\bTiras\b|[Tt]andas de \S+ a )")},
-                {"TranslationFr",
-                 std::regex(R"(\b[Dd]uel|\b[Tt]irs\b|\b([Cc]e|[Uu]n|Nouveau) tir\b|[Vv]olées de \S+ à )")}});
+    // clang-format off
+    expectNone({
+        {"TranslationEs", std::regex(R"([Dd]uelo)"),                      "encuentro"},
+        {"TranslationEs", std::regex(R"([Pp]ráctica)"),                   "entrenamiento"},
+        {"TranslationEs", std::regex(R"(\bTiras\b)"),                     "Tirar"},
+        {"TranslationEs", std::regex(R"([Tt]andas de \S+ a )"),           "flechas a …, tandas de …"},
+        {"TranslationFr", std::regex(R"(\b[Dd]uel)"),                     "match"},
+        {"TranslationFr", std::regex(R"(\b[Tt]irs\b)"),                   "flèches"},
+        {"TranslationFr", std::regex(R"(\b([Cc]e|[Uu]n|Nouveau) tir\b)"), "entraînement"},
+        {"TranslationFr", std::regex(R"([Vv]olées de \S+ à )"),           "flèches à …, volées de …"},
+    });
+    // clang-format on
 }
 
 // In French, the blank before a colon or a question mark must not break, or the mark could begin a line.

@@ -40,13 +40,14 @@ Words split(const std::string& list) {
 Selection read(const Words& words) {
     Selection selection;
     for (auto word = words.begin(); word != words.end(); ++word) {
-        const auto option = selection.options.find(*word);
+        const std::string& said = *word;
+        const auto option = selection.options.find(said);
         if (Page::all().contains(*word))
             selection.pages.push_back(*word);
         else if (option != selection.options.end() && ++word != words.end())
             option->second = option->first == "--into" ? Words{*word} : split(*word);
         else
-            throw Error("no such page or option, or a value is missing; --help lists them");
+            throw Error("no such page or option, or its value is missing: " + said + "; --help lists them");
     }
     if (selection.pages.empty())
         for (const auto& [name, page] : Page::all()) selection.pages.push_back(name);

@@ -17,7 +17,7 @@ struct SeasonDay {
 
 // A year of one archer's shooting on 10-ring faces, for reports: several distances, numbered arrows, of which
 // the second flies apart, practice and competition, whole rounds and begun ones, arrows placed on the face
-// and entered on the card. Half a year ago a new setup came, and the arrows fly closer since.
+// and entered on the card. None misses. Half a year ago a new setup came, and the arrows fly closer since.
 struct Season {
     using Day = SeasonDay;
     static constexpr int changeDaysAgo = 190;
