@@ -67,6 +67,18 @@ TEST_F(Keys, TabLeadsAroundAsTheScreenIsRead) {
     EXPECT_THAT(news(), ElementsAre("below")) << "or from where nothing was";
 }
 
+TEST_F(Keys, ReturnPressesNoOtherButtonWhenTheMarkedOneTurnsGrey) {
+    button("back", {0, 0}, scene);
+    const auto next = button("next", {100, 0}, scene);
+    button("finish", {200, 0}, scene);
+    press({Qt::Key_Tab, Qt::Key_Tab, Qt::Key_Return});
+    next->set(Prop::Alpha, .3);
+    press({Qt::Key_Return});
+    EXPECT_THAT(news(), ElementsAre("next"));
+    press({Qt::Key_Tab, Qt::Key_Return});
+    EXPECT_THAT(news(), ElementsAre("finish"));
+}
+
 TEST_F(Keys, ReturnIsTheOkOfTheWindowInFront) {
     const auto below = layer(Layer::Popup).add(std::make_shared<Question>(says("below")));
     below->add(box({.at = {0, 0, TopLeft}, .size = {320, 480}}));

@@ -92,7 +92,8 @@ Group* KeyFocus::windowInFront() {
 
 NodeRef KeyFocus::holder() const {
     for (auto known = holders_.rbegin(); known != holders_.rend(); ++known)
-        if (const NodeRef node = known->lock(); node && !isGrey(*node) && isWithinReach(*node)) return node;
+        if (const NodeRef node = known->lock(); node && isWithinReach(*node))
+            return isGrey(*node) ? nullptr : node;  // an earlier one would surprise whoever presses on
     return nullptr;
 }
 
