@@ -10,6 +10,7 @@
 #include "equipment/editors/XDWidgetConfigQuiver.h"
 #include "equipment/editors/XDWidgetNewEquipConfig.h"
 #include "equipment/editors/choices.h"
+#include "model/equipment/XLogicBow.h"
 
 namespace equipment {
 
@@ -20,7 +21,8 @@ constexpr const char* titleKeys[] = {"sceneOverlayEditBowEditBow", "quiver", "ne
 
 Ptr<Component> editorFor(const EditorPopup& popup, double width, double height) {
     if (popup.kind == Gear::Bow)
-        return std::make_shared<XDWidgetConfigBow>(XDWidgetConfigBow::Options{width, popup.archerUUID});
+        return std::make_shared<XDWidgetConfigBow>(
+            XDWidgetConfigBow::Options{width, XLogicBow::newFor(popup.archerUUID)});
     if (popup.kind == Gear::Quiver)
         return std::make_shared<XDWidgetConfigQuiver>(
             XDWidgetConfigQuiver::Options{width, popup.archerUUID, popup.quiver});

@@ -5,7 +5,7 @@
 #include "model/equipment/XLogicBow.h"
 
 XDWidgetConfigBow::XDWidgetConfigBow(const Options& options)
-    : GearEditor(equipment::Gear::Bow, options.maxWidth), archer_(options.archerUUID) {
+    : GearEditor(equipment::Gear::Bow, options.maxWidth), bow_(options.bow) {
     appendNameField("");
     choices_ = appendItem<equipment::BowChoices>({.maxWidth = availableContentWidth()});
     textField_->focus();
@@ -16,15 +16,14 @@ bool XDWidgetConfigBow::isChanged() const {
 }
 
 std::optional<Uuid> XDWidgetConfigBow::doSubmission() {
-    const auto bow = XLogicBow::newFor(archer_);
     const std::string name = textField_->getText();
-    if (const auto why = bow->objectionTo(name)) return refuseName(*why);
+    if (const auto why = bow_->objectionTo(name)) return refuseName(*why);
     if (!choices_->bowType) return pleaseSelect(tr("sceneSetupMenuBowType"));
     if (!choices_->handedness) return pleaseSelect(tr("bowHandedness"));
 
-    bow->rename(name);
-    bow->bowTypeEnum = *choices_->bowType;
-    bow->handednessTypeEnum = *choices_->handedness;
-    bow->save();
-    return bow->uuid;
+    bow_->rename(name);
+    bow_->bowTypeEnum = *choices_->bowType;
+    bow_->handednessTypeEnum = *choices_->handedness;
+    bow_->save();
+    return bow_->uuid;
 }

@@ -3,12 +3,14 @@
 #include "equipment/editors/GearEditor.h"
 #include "equipment/editors/choices.h"
 
-// Makes a new bow of a name, a type and a hand. An existing one is only renamed, by `utilsEquipment`.
+class XLogicBow;
+
+// Gives a new bow its name, type and hand. An existing one is only renamed, by `utilsEquipment`.
 class XDWidgetConfigBow final : public equipment::GearEditor {
 public:
     struct Options {
         Required<double> maxWidth;
-        Required<Uuid> archerUUID;
+        Required<Ptr<XLogicBow>> bow;  // new and not saved yet
     };
     explicit XDWidgetConfigBow(const Options&);
 
@@ -17,6 +19,6 @@ public:
 private:
     bool isChanged() const override;
 
-    Uuid archer_;
+    const Ptr<XLogicBow> bow_;
     Ptr<equipment::BowChoices> choices_;
 };
