@@ -139,6 +139,23 @@ TEST_F(Lifecycle, ADeviceThatTheServiceHasForgottenKeepsItsReports) {
     EXPECT_FALSE(where().isBusy);
 }
 
+// Its reports have been computed from what was there.
+TEST_F(Lifecycle, AForgottenDeviceTakesNothingFromAReplyThatComesLate) {
+    standIn::Phone tablet{service, [] { return Clock::epoch() * 1000; }, "tablet-QEL",
+                          std::string(db().currentUserUUID.text())};
+    tablet.logIn("robin");
+    tablet.startSync();
+    tablet.push("location", {{"uuid", utilsUUID::getUUID().text()}, {"name", "Far"}});
+    failNext("pullChangeRecords", {Trouble::Late, "", 5000});
+    cloudClient().forceCloudPull();
+    advance(1000);
+    service.devices[getCloudDeviceUUID()].state = cloudDeviceState_Disconnected;
+    cloudClient().startSyncOperations();
+    advance(10'000);
+    EXPECT_EQ(standing(), "TBD DISCONNECTED");
+    EXPECT_FALSE(db().first<int>("SELECT 1 FROM location WHERE name='Far'"));
+}
+
 // Without an account nothing is logged, so the service learns of it by the first synchronisation.
 TEST_F(Lifecycle, WhatAForgottenDeviceCorrectsReachesTheAccountThatItJoinsAgain) {
     const auto round = shooting::newRound("Vegas 300");

@@ -260,6 +260,33 @@ TEST_F(Synchronisation, APullTakesTheChangesInTheirOrder) {
     EXPECT_FALSE(isCovered());
 }
 
+// They may wait for what another device has only just sent.
+TEST_F(Synchronisation, WhoAsksDuringAPullGetsTheNewest) {
+    beMaster("AUTHORING");
+    const auto known = [] { return *db().first<int>("SELECT count(*) FROM bow WHERE name='New'"); };
+    const auto joinAfter = [&](const std::string& request, std::size_t times) {
+        const int before = known();
+        std::optional<int> found;
+        while (std::ranges::count(script.paths, request) < std::ptrdiff_t(times)) advance(1);
+        script.next("countRecordsToPull", {{"recordsToSync", 1}});
+        script.next("pullChangeRecords",
+                    {{"changeList", {change(2, "bow", sent("bow", {{"name", "New"}}))}}});
+        const auto note = [&] { found = known(); };
+        mirror.syncMirrorWithCloud({.changes = note, .noChanges = note});
+        settle();
+        EXPECT_EQ(found, before + 1) << request;
+        script.replies.clear();
+        script.paths.clear();
+    };
+    mirror.syncMirrorWithCloud({.noChanges = [] {}});
+    joinAfter("countRecordsToPull", 1);
+
+    script.next("countRecordsToPull", {{"recordsToSync", 1}});
+    script.next("pullChangeRecords", {{"changeList", {change(1, "bow", sent("bow"))}}});
+    mirror.syncMirrorWithCloud({});
+    joinAfter("pullChangeRecords", 2);
+}
+
 // A newer service must not cut off all older apps.
 TEST_F(Synchronisation, AChangeOfAnUnknownKindIsPassedOver) {
     beMaster("AUTHORING");
@@ -292,6 +319,23 @@ TEST_F(Synchronisation, WhatTheArcherHasDeletedDoesNotComeBack) {
     EXPECT_EQ(count("bow"), bows);
     EXPECT_EQ(count("quiver"), quivers + 1);
     EXPECT_THAT(script.bodies["pullChangeRecords"], ElementsAre(IsEmpty(), Json({1, 2})));
+}
+
+// Otherwise the arrow would count as changed here, and one that is taken back elsewhere would stay.
+TEST_F(Synchronisation, WhatALaterVersionReplacesNoLongerWaits) {
+    beMaster("AUTHORING");
+    const std::string bow = add("bow", {{"name", "Ours"}});
+    const Uuid uuid = Uuid::parse(bow).value();
+    changeLog().enableStoreToLog();
+    changeLog().saveTableRecord("bow", uuid, false);
+    script.next("countRecordsToPull", {{"recordsToSync", 1}});
+    script.next("pullChangeRecords",
+                {{"changeList", {change(1, "bow", sent("bow", {{"uuid", bow}, {"name", "Theirs"}}))}}});
+    mirror.syncMirrorWithCloud({.changes = [&] { ++finished; }});
+    settle();
+    EXPECT_EQ(finished, 1);
+    EXPECT_EQ(db().row("bow", uuid)["name"], "Theirs");
+    EXPECT_EQ(changeLog().waitingAction("bow", uuid), "");
 }
 
 // Another device has shot them without a signal. An end may also come after its arrows.

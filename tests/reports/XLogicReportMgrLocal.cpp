@@ -211,6 +211,16 @@ TEST_F(LocalReports, TellWhatTheShotsCanBeFilteredBy) {
     EXPECT_TRUE(space);
 }
 
+TEST_F(LocalReports, TakeTheZonesOfAnAnimalForNoSpots) {
+    db().run("UPDATE analysis SET faceGroupUUID=:group, scoringSpot=2",
+             {{"group", databaseConstants::faceGroup3DIBOUUID}});
+    const auto asked =
+        XLogicReport::about(*XLogicFaceGroup::fetchFaceGroup(databaseConstants::faceGroup3DIBOUUID), archer);
+    EXPECT_GT(counts(*asked).maxShots.totalShots, 0);
+    asked->setAnalysisType(*findAnalysisType("shotScoreVsSpotNumber"));
+    EXPECT_EQ(counts(*asked).maxShots.totalShots, 0);
+}
+
 // What is switched off stays off when the limit is lifted.
 TEST_F(LocalReports, OfferTheSameWithinEachLimit) {
     report->setLimitData({"past7Days"});
@@ -274,7 +284,7 @@ TEST_F(LocalReports, LeaveTheSampleOutWhenAsked) {
     const int all = ask("count(*)");
     const std::string event = quoted(season.rounds[0]->event()->uuid);
     db().run("UPDATE event SET isSample=1 WHERE uuid=" + event);
-    db().run("UPDATE analysis SET isSample=1 WHERE eventUUID=" + event);
+    db().run("UPDATE analysis SET isSample=iif(eventUUID=" + event + ", 1, NULL)");  // as old shots have it
     EXPECT_EQ(counts(*report).shotCount.totalShots, all);
     report->setIncludeSampleData(false);
     const ReportCounts without = counts(*report);
@@ -448,6 +458,28 @@ TEST_F(CountedBefore, MissesWhatWasShotAgainOnAnotherFace) {
     EXPECT_EQ(counts(*report).maxShots.totalShots, before - 6);
 }
 
+// The last arrow completes a round whose others were counted long ago, among thousands.
+TEST_F(CountedBefore, FindsTheArrowsOfARoundThatIsCompleteAtLast) {
+    const auto round = shooting::newRound("Vegas 300");
+    for (int end = 0; end < 9; ++end) shooting::shoot(*shooting::openEnd(*round), "10 9 9");
+    repeatShots(10'000);
+    const auto whole = [&] {
+        ReportCounts counted;
+        manager.updateReportCounts(archer, *report, into(counted, space));
+        while (counted.maxShots.totalShots == 0) run.advance(1);
+        report->setCounts(counted, 1);
+        return counted.shotCount.totalShots;
+    };
+    report->restrict(Restriction::OnlyCompleteRounds, true);
+    const int before = whole();
+    run.advance(60'000);
+    shooting::shoot(*shooting::openEnd(*round), "10 9 9");
+    const int after = whole();
+    report->setCounts({}, 1);
+    EXPECT_GT(after, before + 3);
+    EXPECT_EQ(after, whole());
+}
+
 TEST_F(CountedBefore, ComesToTheSameAsCountingAnew) {
     const std::function<void(XLogicReport&)> choices[] = {
         [](auto&) {},
@@ -523,11 +555,11 @@ TEST_F(LocalReports, TellTheBestAndTheLatestRounds) {
         return round;
     };
     run.advance(1000);
-    shootWhole("10 10 9");
+    shootWhole("X 10 9");
     run.advance(1000);
-    const auto moreX = shootWhole("X 10 9");
+    const auto best = shootWhole("X 10 9");
     run.advance(1000);
-    const auto alike = shootWhole("X 10 9");
+    const auto latest = shootWhole("10 10 9");
 
     const auto asked = XLogicReport::about(vegas, archer);
     const RoundTypeStatistics found = statistics(*asked);
@@ -540,11 +572,11 @@ TEST_F(LocalReports, TellTheBestAndTheLatestRounds) {
               ask("sum(shot.score)", "roundTypeUUID=" + quoted(vegas.uuid) + " AND " + wholeRound));
     EXPECT_EQ(style.bestScore, 290);
     EXPECT_EQ(style.bestXCount, 10);
-    EXPECT_EQ(style.bestDate, alike->minDate) << "the newest of equal ones";
-    EXPECT_EQ(style.roundScores.front().uuid, alike->uuid);
+    EXPECT_EQ(style.bestDate, best->minDate) << "the newest of equal ones";
+    EXPECT_EQ(style.roundScores.front().uuid, latest->uuid);
     EXPECT_THAT(style.roundScores.front().endSets,
                 ElementsAre(AllOf(Field(&RoundTypeStatistics::SetScore::score, 290),
-                                  Field(&RoundTypeStatistics::SetScore::xCount, 10))));
+                                  Field(&RoundTypeStatistics::SetScore::xCount, 0))));
     EXPECT_EQ(style.runningAverage.count, 5);
     double sum = 0, xSum = 0;
     for (int i = 0; i < 5; ++i) {

@@ -78,6 +78,9 @@ TEST_F(Graph, RoundsDurationsUpFromFiftyOneHundredths) {
         shots.series1.push_back(shot(9, &ReportShot::metric, seconds));
     EXPECT_THAT(labels(digest("shotScoreVsShotDuration", shots)),
                 ElementsAre("1 Second (2)", "2 Seconds (1)", "3 Seconds (1)"));
+
+    shots.series1.push_back(shot(9, &ReportShot::metric, 500'000.));
+    EXPECT_EQ(labels(digest("shotScoreVsShotDuration", shots)).size(), 3600) << "the clock was left on";
 }
 
 TEST_F(Graph, OrdersDistancesByTheirCount) {
