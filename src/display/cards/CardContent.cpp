@@ -211,13 +211,12 @@ private:
 
 Part CardContent::button(const std::string& name, ReleaseAction action, const std::string& invitation,
                          double edge) {
-    constexpr double invitationHeight = 13;
-    if (invitation.empty())
-        return {name, {edge, edge}, [=] { return XDButton::getButton(name, action, {.size = edge}); }};
-    return {name + invitation, {edge, edge + invitationHeight}, [=] {
+    const bool invites = !invitation.empty();
+    const double captionHeight = invites ? 13 : 0;
+    return {name + invitation, {edge, edge + captionHeight}, [=] {
                 const auto button = XDButton::getButton(
-                    name, action, {.size = edge, .caption = invitation, .showCaption = true});
-                button->beckon();
+                    name, action, {.size = edge, .caption = invitation, .showCaption = invites});
+                if (invites) button->beckon();
                 return button;
             }};
 }
