@@ -43,6 +43,14 @@ TEST_F(CloudPage, IsFetchedOnceTheServiceAnswersAgain) {
     EXPECT_TRUE(shows("312 arrows"));
 }
 
+TEST_F(CloudPage, SaysOnlyOnceThatItNeedsAnAccount) {
+    utilsCloudState::setCloudDeviceState(utilsCloudState::cloudDeviceState_Disconnected);
+    showReport();
+    EXPECT_EQ(where().toast, tr("cloudAccountOnlyFeature"));
+    advance(9000);
+    EXPECT_EQ(where().toast, "");
+}
+
 TEST_F(CloudPage, ThatArrivesAfterTheArcherLeftIsDropped) {
     service.replies["secure/activityReport/me"] = {};
     showReport();

@@ -78,7 +78,7 @@ void OverlayHTMLView::fetch(const std::string& securePath) {
     const auto arrived = [this](const std::string& html) { show("temp.html", html); };
     if (utilsCloud::fetchSecureURL(securePath, scope_, arrived))
         busy_ = sys::busy();
-    else
+    else if (!server().isAvailable())  // another reason does not pass by itself, and the archer was told
         fetchLater(securePath);
 }
 
