@@ -33,7 +33,7 @@ struct NewArcher : Journey {
     void noteASightMarkAt18Meters() {
         press({"#SIGHTMARKS", "#PLUS"});
         for (int meters = 39; meters >= 18; --meters) press(std::to_string(meters));
-        press({"OK", "18 Meters", "18 Meters", "#VERTICAL"});
+        press({"OK", "18 Meters", "#VERTICAL"});
         type("8");
         press("OK");
         back();
