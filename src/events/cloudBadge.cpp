@@ -98,3 +98,13 @@ CardContent::Part events::cloudBadge(const EventCardData& event, std::function<v
             .room = {XDCloudState::side, XDCloudState::side},
             .make = [=] { return std::make_shared<CloudBadge>(event, lockChanged); }};
 }
+
+std::optional<CardContent::Part> events::badgeToTakeOver(const std::vector<Uuid>& events,
+                                                         std::function<void()> lockChanged) {
+    for (const Uuid& uuid : events) {
+        const auto event = utilsCloudState::isActiveMaster() ? EventCardData::fetch(uuid) : std::nullopt;
+        if (event && event->lock() != EventLock::Open && canBeTaken(event->lock()))
+            return cloudBadge(*event, std::move(lockChanged));
+    }
+    return {};
+}

@@ -164,4 +164,20 @@ TEST_F(CoachWithAResult, ChangesNothingOfAnArcherWhoHasLeft) {
     EXPECT_EQ(shots(), 2);
 }
 
+TEST_F(CoachWithAResult, TakesAnEventOverFromHerOtherTabletWhereSheScores) {
+    XLogicEvent::fetchEvent(event)->setDeviceLock("tablet-VRT");
+    press({"#HOME", "#ARCHERS", "ann", "#TRAY", "#SHOOT"});
+    EXPECT_TRUE(shows("#CLOUD_STATE")) << "on the card of the event, to which rounds are added";
+    press({"Club night", "Club night", "#SCORE_TARGET"});
+    thumb::place(*this, 1, {});
+    EXPECT_EQ(where().toast, tr("xdCardEvent_lockedToAnotherDevice"));
+    press("#CLOUD_STATE", 2);
+    press("OK");
+    thumb::place(*this, 1, {});
+    EXPECT_EQ(shots(), 1);
+    EXPECT_FALSE(shows("#CLOUD_STATE"));
+    press("Rounds");
+    EXPECT_FALSE(shows("#CLOUD_STATE"));
+}
+
 }  // namespace
