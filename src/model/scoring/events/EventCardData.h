@@ -24,7 +24,7 @@ struct EventCardData {
         Uuid ownerUUID;
         bool isCoachEvent;
     };
-    EventLock lock() const { return lockOfEvent(ownerUUID, lockedToDeviceUUID); }
+    EventLock lock() const { return lockOfEvent(ownerUUID, archerUUID, lockedToDeviceUUID); }
 
     Uuid uuid, ownerUUID, locationUUID;
     std::optional<Uuid> archerUUID;  // who has shot; if a coach has scored, this is not the owner

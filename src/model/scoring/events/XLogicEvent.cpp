@@ -234,7 +234,7 @@ void XLogicEvent::writeRow() {
 
 std::optional<std::string> XLogicEvent::whyLocked() const {
     if (auto reason = TotalledRecord::whyLocked()) return reason;
-    return reasonOf(lockOfEvent(ownerUUID, lockedToDeviceUUID));
+    return reasonOf(lockOfEvent(ownerUUID, archerUUID, lockedToDeviceUUID));
 }
 
 void XLogicEvent::setDeviceLock(std::optional<std::string> deviceUUID) {
