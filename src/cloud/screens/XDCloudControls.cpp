@@ -57,14 +57,21 @@ void XDCloudControls::handleResyncAccount() {
         confirm(scope_, question, [] {
             // The service has reset this device, so its data must be reset, too, even if this screen has
             // closed.
-            utilsCloud::purgeDeviceState({appScope(), {.ok = purgeAndStart}});
+            utilsCloud::purgeDeviceState(
+                {appScope(), {.ok = purgeAndStart, .failed = [](const Json*) {
+                                  cloudClient().startSyncOperations();  // it may have done so all the same
+                                  return false;
+                              }}});
         });
     }));
 }
 
 void XDCloudControls::purgeAndStart(const Json& reply) {
     const auto device = cloud::deviceStatusIn(reply);
-    if (!device) return cloud::refuseReply("The service reset this device without a role or state");
+    if (!device) {
+        cloud::refuseReply("The service reset this device without a role or state");
+        return cloudClient().startSyncOperations();
+    }
     const auto store = [device] {
         device->store();
         return true;
