@@ -2,7 +2,10 @@
 #include "app/routes/menu.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
+#include "data/purges.h"
+#include "data/sql/Transaction.h"
 #include "data/sync/utilsCloudState.h"
+#include "model/people/XLogicLocation.h"
 #include "model/people/XLogicUser.h"
 #include "service.h"
 #include "support/firstPages.h"
@@ -160,6 +163,35 @@ TEST_F(CloudAccount, OfAnotherArcherReplacesWhatIsHereOnlyWhenAsked) {
     EXPECT_EQ(getCloudDeviceRole(), cloudDeviceRole_TBD);
     restart();
     EXPECT_EQ(db().currentUserUUID, theirs);
+}
+
+TEST_F(CloudAccount, NoEquipmentGoesBehindTheQuestionToANewArcher) {
+    gear::use(gear::setup("Yew"));
+    EXPECT_FALSE(holdsWork()) << "after the first pages";
+    const std::pair<const char*, std::function<void()>> additions[] = {
+        {"a bow", [] { gear::bow("Osage"); }},
+        {"a quiver", [] { gear::quiver("Cedars"); }},
+        {"a setup",
+         [] {
+             const auto other = create<XLogicEquipConfig>();
+             other->bowUUID = gear::current()->bowUUID;
+             other->quiverUUID = gear::current()->quiverUUID;
+             other->save();
+         }},
+        {"a place",
+         [] {
+             const auto meadow = create<XLogicLocation>();
+             meadow->name = "Meadow";
+             meadow->save();
+         }},
+        {"a starter bow with a name",
+         [] { db().run("UPDATE bow SET name='Osage' WHERE langKey='db_bow_myRecurve'"); }}};
+    for (const auto& [what, add] : additions) {
+        Transaction undone;
+        add();
+        EXPECT_TRUE(holdsWork()) << what;
+    }
+    EXPECT_FALSE(holdsWork());
 }
 
 TEST_F(CloudAccount, OfTheOtherEditionIsRefused) {
