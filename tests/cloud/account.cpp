@@ -220,15 +220,25 @@ TEST_F(CloudAccount, AReplyWithoutSenseIsToldAndChangesNothing) {
     }
 }
 
-TEST_F(CloudAccount, WhatTheServiceObjectsToIsToldInItsWords) {
+TEST_F(CloudAccount, WhyNoneWasMadeIsTold) {
     choose("sceneCloudAccount_createNew");
     fillIn(*this, "#USERNAME", "robin");
     fillIn(*this, "#PASSWORD", "oak tree");
     fillIn(*this, "#EMAIL", "robin@sherwood.example");
-    service.replies["public/createAccount"] =
-        Service::json({{"status", "error"}, {"message", "The user name \"robin\" is taken."}});
-    doIt();
-    EXPECT_EQ(where().toast, "The user name \"robin\" is taken.");
+    const std::string taken = "The user name \"robin\" is taken.", unsure = tr("noReply_createAccount");
+    const std::pair<sys::Reply, std::string> cases[] = {
+        {Service::json({{"status", "error"}, {"message", taken}}), taken},
+        {Service::json({{"status", "error"}, {"userMessage", "qelcloudMessage_duplicateUser"}}),
+         "This user name is taken. Please choose another one."},
+        {{.status = 200}, unsure},
+        {{.networkError = true}, unsure},
+    };
+    for (const auto& [reply, told] : cases) {
+        service.replies["public/createAccount"] = reply;
+        advance(10'000);
+        doIt();
+        EXPECT_EQ(where().toast, told);
+    }
 }
 
 TEST_F(CloudAccount, AnEmptyReplyIsToldWhateverWasAsked) {
@@ -270,7 +280,9 @@ TEST_F(CloudAccount, ForgottenAndNewCodesGoToTheAddressThatIsShown) {
     fillIn(*this, "#EMAIL", "robin@sherwood.example");
     doIt();
     EXPECT_EQ(bodyOf("public/forgotAccount"), "email=robin%40sherwood%2Eexample&type=ARCHER");
-    EXPECT_EQ(where().toast, tr("sceneCloudAccount_forgotInfo"));
+    ASSERT_TRUE(alert());
+    EXPECT_EQ(alert()->text, tr("sceneCloudAccount_forgotInfo"));
+    answer("OK");
 
     setCloudDeviceState(cloudDeviceState_Synchronizing);
     back();
@@ -279,7 +291,9 @@ TEST_F(CloudAccount, ForgottenAndNewCodesGoToTheAddressThatIsShown) {
     fillIn(*this, "#EMAIL", "robin@sherwood.example");
     service.replies["public/resendActivateCode"] = Service::json({{"sent", true}});
     doIt();
-    EXPECT_EQ(where().toast, tr("sceneCloudAccount_activationResent"));
+    ASSERT_TRUE(alert());
+    EXPECT_EQ(alert()->text, tr("sceneCloudAccount_activationResent"));
+    answer("OK");
     EXPECT_TRUE(shows("#CODE"));
 }
 
