@@ -55,13 +55,13 @@ void XDCloudControls::handleResyncAccount() {
             unsent == 0 ? tr("sceneCloudAccountStatus_confirmResync")
                         : tr("sceneCloudAccountStatus_confirmResyncWithLoss", shownCount(unsent));
         confirm(scope_, question, [] {
+            const auto failed = [](const Json*) {
+                cloudClient().startSyncOperations();  // the service may have reset this device all the same
+                return false;
+            };
             // The service has reset this device, so its data must be reset, too, even if this screen has
             // closed.
-            utilsCloud::purgeDeviceState(
-                {appScope(), {.ok = purgeAndStart, .failed = [](const Json*) {
-                                  cloudClient().startSyncOperations();  // it may have done so all the same
-                                  return false;
-                              }}});
+            utilsCloud::purgeDeviceState({appScope(), {.ok = purgeAndStart, .failed = failed}});
         });
     }));
 }
