@@ -263,6 +263,7 @@ void Opening::open() {
         takeCopy(options_.restored->copy);
     else
         bringBackOld();
+    putForeignJournalsAside(db().dbFile);
     // Only a missing file is replaced by a new one, never one that cannot be read.
     if (!utilsFile::fileSize(db().dbFile) || options_.forceFromScratch) makeFile();
     db().databaseModifyDateLocal = db().lastChange();
