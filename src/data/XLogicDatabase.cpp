@@ -175,14 +175,18 @@ void XLogicDatabase::copyTo(const File& target) {
     writeCopy(target, [](OpenFile&) {});
 }
 
-// Deleted values can still be read in the free pages of the file until a vacuum removes them.
+// Deleted values can still be read in the free pages of the file until a vacuum removes them. Wherever the app
+// opens the copy, it leaves the account: that has gone on, and would send only what changes from then on.
 void XLogicDatabase::copyToSend(const File& target) {
     using namespace utilsCloudState;
-    writeCopy(target, [](OpenFile& copy) {
+    const bool hasAccount = getCloudDeviceState() != cloudDeviceState_Disconnected;
+    writeCopy(target, [hasAccount](OpenFile& copy) {
         copy.run("PRAGMA journal_mode = OFF");
         for (const std::string secret : {passwordName, accessKeyName, accessSecretName})
             copy.run("DELETE FROM keyvalue WHERE \"key\" = '" + secret + "'");
         copy.run(resendAll);
+        if (hasAccount)
+            copy.run("UPDATE keyvalue SET value='DISCONNECTING' WHERE \"key\"='cloudDeviceState'");
         copy.run("VACUUM");
     });
 }
