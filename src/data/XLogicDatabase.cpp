@@ -85,10 +85,10 @@ void XLogicDatabase::open(const File& database, const OpenOptions& options) {
 void XLogicDatabase::close() {
     if (isOpen()) databaseClosing();
     if (!isOpen()) return;
-    const bool isReady = file_->isReady;
-    const std::int64_t date = isReady ? lastChange() : 0;
+    const bool setsDate = file_->isReady && !file_->hasMoved();
+    const std::int64_t date = setsDate ? lastChange() : 0;
     std::exchange(file_, nullptr)->close();  // closing moves the changes from the journal into the file
-    if (isReady) utilsFile::setModifyDate(dbFile, date);
+    if (setsDate) utilsFile::setModifyDate(dbFile, date);
 }
 
 std::int64_t XLogicDatabase::lastChange() const {
