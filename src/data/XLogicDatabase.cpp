@@ -175,8 +175,8 @@ void XLogicDatabase::copyTo(const File& target) {
     writeCopy(target, [](OpenFile&) {});
 }
 
-// Deleted values can still be read in the free pages of the file until a vacuum removes them. Wherever the app
-// opens the copy, it leaves the account: that has gone on, and would send only what changes from then on.
+// Deleted values can still be read in the free pages of the file until a vacuum removes them. Wherever the
+// app opens the copy, it leaves the account: that has gone on, and would send only what changes from then on.
 void XLogicDatabase::copyToSend(const File& target) {
     using namespace utilsCloudState;
     const bool hasAccount = getCloudDeviceState() != cloudDeviceState_Disconnected;

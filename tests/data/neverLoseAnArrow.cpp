@@ -202,7 +202,8 @@ TEST(NeverLoseAnArrow, WhenAnotherFolderTakesThePlaceOfItsOwn) {
     DatabaseRun run;
     changeLog().enableStoreToLog();
     const Uuid first = scoreAnArrow();
-    const fs::path folder = fs::path(utilsFile::path(db().dbFile)).parent_path(), old = folder.string() + "Old";
+    const fs::path folder = fs::path(utilsFile::path(db().dbFile)).parent_path(),
+                   old = folder.string() + "Old";
     db().copyTo({"copy.db", Folder::Documents});
     fs::rename(folder, old);
     fs::create_directory(folder);

@@ -39,8 +39,9 @@ void mailDatabase(Scope& owner, const sys::Mail& letter) {
     notices().playSound("click");
     behindIndicator(owner, [&owner, letter] {
         db().copyToSend(copy);
-        sys::zip(owner, copy, archive,
-                 [&owner, letter, busy = sys::busy()](bool isZipped) { mailArchive(owner, letter, isZipped); });
+        sys::zip(owner, copy, archive, [&owner, letter, busy = sys::busy()](bool isZipped) {
+            mailArchive(owner, letter, isZipped);
+        });
     });
 }
 
