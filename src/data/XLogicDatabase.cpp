@@ -85,7 +85,7 @@ void XLogicDatabase::open(const File& database, const OpenOptions& options) {
 void XLogicDatabase::close() {
     if (isOpen()) databaseClosing();
     if (!isOpen()) return;
-    const bool setsDate = file_->isReady && !file_->hasMoved();
+    const bool setsDate = file_->isReady && !file_->hasMoved();  // another file in its place keeps its own
     const std::int64_t date = setsDate ? lastChange() : 0;
     std::exchange(file_, nullptr)->close();  // closing moves the changes from the journal into the file
     if (setsDate) utilsFile::setModifyDate(dbFile, date);
