@@ -8,6 +8,7 @@
 #include "data/sync/utilsCloudState.h"
 #include "display/items/XDisplaySortingText.h"
 #include "display/panels/XDSceneHeader.h"
+#include "display/quickTabs/XDQuickTab.h"
 #include "display/rows/AddRow.h"
 #include "events/XDisplayBlockingDialogEventBrowser.h"
 #include "events/dispatch.h"
@@ -33,9 +34,8 @@
 using events::EventEditor;
 
 namespace {
-
 constexpr double listTop = XDSceneHeader::contentTop + 31;
-constexpr double besideList = 14;  // keeps the cards and their trays clear of the quick tabs
+
 constexpr int listLimit = 50;
 const Setting<SortOrder> eventSortOrder{"eventSortOrder", SortOrder::Decreasing};
 const Setting<bool> usesLimit{"eventBrowserUseLimit", false};
@@ -168,7 +168,7 @@ void SceneBrowserEvent::createPicker() {
              eventSortOrder.get(), usesLimit.get() ? std::optional(listLimit) : std::nullopt))
         cards.push_back(cardOf(event));
     const auto visit = [this](BrowserCard& end) { dispatchToEnd(end.uuid, archer_); };
-    picker_ = page->add<CardTree>({.maxWidth = width - besideList,
+    picker_ = page->add<CardTree>({.maxWidth = width - XDQuickTab::width,
                                    .maxHeight = height - listTop,
                                    .archer = archer_,
                                    .cards = std::move(cards),
@@ -182,7 +182,7 @@ void SceneBrowserEvent::dropPicker() {
 }
 
 Ptr<XDPickerItemEvent> SceneBrowserEvent::cardOf(const ListedEvent& event) const {
-    return std::make_shared<XDPickerItemEvent>(event, width - besideList - 10, cardHost_);
+    return std::make_shared<XDPickerItemEvent>(event, width - XDQuickTab::width - 10, cardHost_);
 }
 
 void SceneBrowserEvent::chooseCategory() {

@@ -17,6 +17,9 @@ bool takeShape() {
 Area screen() {
     return Stage::get().area();
 }
+void surroundings(Paint paint) {
+    Stage::get().surroundings(std::move(paint));
+}
 Rect clearPlaceFor(Rect wanted) {
     return UsedSpace().clearPlaceFor(wanted);
 }

@@ -16,6 +16,8 @@ struct Area {
 };
 Area screen();
 
+void surroundings(Paint);  // what a window of another shape shows beside the picture
+
 // The nearest place above or below this one where a message hides nothing that can be pressed or read; on a
 // full screen, the place where it hides least.
 Rect clearPlaceFor(Rect);

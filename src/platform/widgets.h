@@ -114,6 +114,7 @@ struct InputOptions {
     Size size{};
     std::string text{}, font{};
     double fontSize = 14;
+    std::string purpose{};  // is read in it while it is empty
     bool lines = false;
     bool isProposal = false;  // what is typed replaces the text, until it has been edited
     Keyboard keyboard = Keyboard::Default;

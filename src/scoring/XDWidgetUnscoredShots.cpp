@@ -104,6 +104,7 @@ void XDWidgetUnscoredShots::addComment() {
     };
     editBox_ = appendItem<TextEntry>({.width = width_ - 10,
                                       .kind = TextEntry::lines,
+                                      .purpose = tr("noteOnShots"),
                                       .maxLength = validate::maxLengthMessage,
                                       .onChange = change,
                                       .backing = "GRAY_DARK"},

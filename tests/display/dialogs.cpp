@@ -67,6 +67,19 @@ TEST_F(Dialogs, AfterARefusedAnswerTypingGoesOn) {
     EXPECT_THAT(heard, ElementsAre("anna", "anna@home", "anna@home.org"));
 }
 
+TEST_F(Dialogs, TabLeadsFromATextToTheOkAndOnlyThenToCancel) {
+    const auto asked = [this](const std::vector<const char*>& keys) {
+        open<TextField>({.callOnOk = [this](const std::string& text) { return heard.push_back(text), true; },
+                         .callOnCancel = [this] { return heard.push_back("cancelled"), true; }});
+        type("Robin");
+        for (const char* each : keys) key(each);
+        advance(1100);
+    };
+    asked({"tab", "return"});
+    asked({"tab", "tab", "return"});
+    EXPECT_THAT(heard, ElementsAre("Robin", "cancelled"));
+}
+
 TEST_F(Dialogs, EachButtonAsksItsHandlerAndOnlySomeCanBeRefused) {
     struct Case {
         Dialog::Options options;

@@ -98,16 +98,27 @@ TEST_F(Windowed, AsksBeforeItIsClosed) {
     EXPECT_TRUE(platform.hasEnded());
 }
 
-TEST_F(Windowed, ShowsThePaperOfItsPictureAlsoBesideIt) {
+TEST_F(Windowed, ShowsPaperBesideItsPictureWhateverReachesTheEdge) {
+    ui::surroundings(ui::Rgba{1, 0, 0});
     ui::Group& scene = ui::layer(ui::Layer::Scene);
-    scene.add(ui::box({.at = {160, 240}, .size = {320, 480}, .fill = ui::Rgba{1, 0, 0}}));
-    scene.add(ui::box({.at = {160, 480}, .size = {20, 20}, .fill = "BLACK"}));  // is cut by the lower edge
-    for (const auto& [size, last] :
-         {std::pair{QSize(900, 480), QPoint(899, 479)}, {QSize(320, 900), QPoint(160, 899)}}) {
-        window.resize(size);
-        const QImage shown = window.grab().toImage();
-        for (const QPoint beside : {QPoint(0, 0), last}) EXPECT_EQ(shown.pixelColor(beside), QColor(Qt::red));
-    }
+    const auto cover = [](ui::Paint fill) {
+        return ui::box({.at = {160, 240}, .size = {320, 480}, .fill = std::move(fill)});
+    };
+    scene.add(cover(ui::Linear{{1, 1, 0}, {0, 1, 1}}));
+    scene.add(ui::box({.at = {160, 240}, .size = {1800, 1800}, .corner = 900, .fill = "BLACK"}));  // a face
+    const auto expectBeside = [this](QColor color) {
+        for (const auto& [size, last] :
+             {std::pair{QSize(900, 480), QPoint(899, 479)}, {QSize(320, 900), QPoint(160, 899)}}) {
+            window.resize(size);
+            const QImage shown = window.grab().toImage();
+            for (const QPoint beside : {QPoint(0, 0), last}) EXPECT_EQ(shown.pixelColor(beside), color);
+        }
+    };
+    expectBeside(Qt::red);
+    const auto scrim = ui::layer(ui::Layer::Popup).add(cover(ui::Rgba{0, 0, 0, .6}));
+    expectBeside(QColor(102, 0, 0));
+    scrim->remove();
+    expectBeside(Qt::red);
 }
 
 TEST_F(Windowed, AClickWithShiftExtendsWhatIsSelected) {

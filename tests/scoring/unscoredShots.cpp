@@ -49,6 +49,7 @@ TEST_F(UnscoredShots, AreSavedOnceTheTappingPausesOneEntryAKind) {
     advance(1100);
     EXPECT_THAT(storedCounts(), ElementsAre(36));
 
+    EXPECT_TRUE(shows("Note on these shots"));
     press({"Target", "#COMMENT"});
     type("Close range");
     press("Blank Bale");

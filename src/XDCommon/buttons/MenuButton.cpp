@@ -125,8 +125,12 @@ void MenuButton::addTexts(const Options& options, const Plan& plan) {
     updateText(options.buttonTitle);
 }
 
+bool MenuButton::isOk() const {
+    return title_->text() == tr("ok");
+}
+
 bool MenuButton::handleReturnKey() {
-    if (title_->text() != tr("ok")) return false;
+    if (!isOk()) return false;
     releaseAction_({.phase = ui::Phase::Ended, .ms = Clock::ms(), .target = this});
     return true;
 }

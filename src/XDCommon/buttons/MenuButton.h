@@ -40,6 +40,7 @@ public:
     void updateBackgroundColor(ui::Color color) { background_->fill(color); }
 
     bool handleReturnKey() override;  // a button that reads "OK" acts at once
+    bool isOk() const override;
     ui::Size measure() const override { return size_; }
 
 protected:

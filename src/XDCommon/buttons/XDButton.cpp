@@ -46,7 +46,8 @@ Ptr<XDButton> XDButton::getButton(std::string_view name, ReleaseAction action, c
                 .shape = overrides.shape.value_or(entry.shape),
                 .imagePath = entry.imagePath(),
                 .caption = hasOwnName ? nameOf(entry) : overrides.caption,
-                .showCaption = overrides.showCaption && (entry.isCaptioned || !hasOwnName)});
+                .showCaption = overrides.showCaption && (entry.isCaptioned || !hasOwnName),
+                .keys = overrides.keys});
     button->name = name;
     if (overrides.hasLabel) button->hint.clear();
     return button;
@@ -70,7 +71,7 @@ XDButton::XDButton(Options options) : XD(std::move(options.box)) {
         scale(1.1);
         bounce_ = ui::to(scope_, *this, {.xScale = 1, .yScale = 1, .ms = 300});
     };
-    ui::onRelease(*this, action, {.show = show});
+    ui::onRelease(*this, action, {.show = show, .keys = options.keys});
 }
 
 void XDButton::beckon(int beats) {

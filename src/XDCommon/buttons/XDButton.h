@@ -2,7 +2,7 @@
 
 #include "XDCommon/buttons/catalogue.h"
 #include "XDCommon/texts/XDText.h"
-#include "platform/ReleaseAction.h"
+#include "platform/press.h"
 
 // An icon on a square, tinted plate; its origin is its top-left corner. Screens take theirs from the
 // catalogue:
@@ -17,6 +17,7 @@ public:
         std::string caption{};  // in place of the catalogue's
         bool showCaption = false;
         bool hasLabel = false;  // words beside it say what it does, so it needs no hint
+        ui::Press::Keys keys = ui::Press::Button;
     };
     static Ptr<XDButton> getButton(std::string_view name, ReleaseAction);  // a test taps it as "#DELETE"
     static Ptr<XDButton> getButton(std::string_view name, ReleaseAction, const Overrides&);
@@ -29,6 +30,7 @@ public:
         ButtonShape shape = ButtonShape::RRECT;
         std::string imagePath{}, caption{};
         bool showCaption = false;  // else it is the hint for a resting mouse
+        ui::Press::Keys keys = ui::Press::Button;
     };
     explicit XDButton(Options);
 

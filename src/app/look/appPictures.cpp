@@ -5,6 +5,7 @@
 #include "app/look/inside/art.h"
 #include "app/look/inside/glyphs.h"
 #include "base/tr.h"
+#include "platform/screen.h"
 
 using app::Glyph;
 using app::glyphs;
@@ -98,6 +99,7 @@ bool paintNumber(ui::Pen& pen, const std::string& name, ui::Size size) {
 }  // namespace
 
 void appPictures::install() {
+    ui::surroundings(art::paperTone);
     ui::pictures("numbers", paintNumber);
     ui::pictures("", [](ui::Pen& pen, const std::string& path, ui::Size size) {
         const auto* picture = std::ranges::find(painted, path, &Painted::path);

@@ -44,7 +44,7 @@ void XDWidgetNewEquipConfig::updateFields() {
         if (!record || record->isDeleted) part->chosen.reset();  // it can be deleted in the list
         part->line->setDescriptionText(tr(part->chosen ? part->nameKey : part->missingKey));
         part->line->setDescriptionColor(part->chosen ? "VERY_DARK_ORANGE" : ui::Color("RED_MEDIUM"));
-        part->line->setData1Text(part->chosen ? record->getDisplayString() : tr("unknown"));
+        part->line->setData1Text(part->chosen ? record->getDisplayString() : tr("notYetChosen"));
     }
 }
 

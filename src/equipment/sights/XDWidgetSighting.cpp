@@ -61,5 +61,6 @@ void XDWidgetSighting::addNewDistance(const Ptr<XLogicDistance>& distance) {
     });
     const auto card = picker_->createPickerItem(sighting);
     picker_->insertItem(card, int(farther - cards.begin()) + 1);
+    picker_->selectItem(*card);
     picker_->scrollToItemIfNotVisible(*card);
 }

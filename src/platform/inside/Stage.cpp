@@ -1,6 +1,7 @@
 #include "platform/inside/Stage.h"
 
 #include <QImage>
+#include <QPainter>
 #include <array>
 #include <cmath>
 #include <utility>
@@ -56,6 +57,7 @@ struct Stage::Inside {
     std::optional<double> offeredHeight;
     std::array<std::shared_ptr<Group>, layers + 1> groups;
     QImage picture;
+    Paint surroundings = "WHITE";
     bool isChanged = true;
     // What the picture shows now.
     std::unique_ptr<DisplayList> shown = std::make_unique<DisplayList>(QSize(), Matrix());
@@ -154,6 +156,20 @@ const QImage& Stage::picture() {
     for (const QRect& part : list->changedParts()) list->paint(inside_->picture, part, Qt::black);
     inside_->shown = std::move(list);
     return inside_->picture;
+}
+
+void Stage::surroundings(Paint paint) {
+    inside_->surroundings = std::move(paint);
+}
+
+QImage Stage::leftEdge() {
+    const QSize size = picture().size();
+    QImage edge(1, size.height(), QImage::Format_RGB32);
+    QPainter painter(&edge);
+    painter.fillRect(edge.rect(),
+                     brush(inside_->surroundings, {0, 0, double(size.width()), double(size.height())}));
+    for (const QColor& veil : inside_->shown->veils()) painter.fillRect(edge.rect(), veil);
+    return edge;
 }
 
 QImage Stage::drawn(const Rect& part, double pixelsPerUnit) {

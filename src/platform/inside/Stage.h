@@ -36,6 +36,10 @@ public:
     std::vector<Written> texts();  // what can be read, also in drawings: front layer first, each line by line
     const QImage& picture();       // painted afresh when something changed
 
+    void surroundings(Paint);
+    // One column of the surroundings, which continues the picture's left edge and is dimmed with it.
+    QImage leftEdge();
+
     QImage drawn(const Rect&, double pixelsPerUnit);               // afresh, as it is now
     static QImage drawn(const Node& alone, double pixelsPerUnit);  // without its position, on white
 

@@ -144,26 +144,24 @@ void Window::paintEvent(QPaintEvent*) {
     loop().attempt([&] {
         fit();
         QImage picture = ui::Stage::get().picture();
-        paintMargins(painter, picture);
+        paintMargins(painter);
         picture.setDevicePixelRatio(devicePixelRatioF());
         painter.drawImage(corner_, picture);
     });
     restsUntil_ = 0;
 }
 
-// Continues the picture's paper beside it when the window has another shape. The colour is taken from the
-// left edge, which is paper on every screen: tabs stand at the right one, and cut texts at the lower.
-void Window::paintMargins(QPainter& painter, const QImage& picture) const {
-    const QRectF shown(corner_, QSizeF(picture.size()) / devicePixelRatioF());
-    const auto spread = [&](const QRectF& margin, const QRect& edge) {
-        if (margin.isValid()) painter.drawImage(margin, picture.copy(edge));
+void Window::paintMargins(QPainter& painter) const {
+    const QImage left = ui::Stage::get().leftEdge();
+    const QRectF shown(corner_, QSizeF(ui::Stage::get().picture().size()) / devicePixelRatioF());
+    const auto spread = [&](const QRectF& margin, const QImage& edge) {
+        if (margin.isValid()) painter.drawImage(margin, edge);
     };
-    const QRect left(0, 0, 1, picture.height()), top(0, 0, 1, 1);
     spread({0, 0, shown.left(), double(height())}, left);
     spread({shown.right(), 0, width() - shown.right(), double(height())}, left);
-    spread({0, 0, double(width()), shown.top()}, top);
+    spread({0, 0, double(width()), shown.top()}, left.copy(0, 0, 1, 1));
     spread({0, shown.bottom(), double(width()), height() - shown.bottom()},
-           top.translated(0, picture.height() - 1));
+           left.copy(0, left.height() - 1, 1, 1));
 }
 
 void Window::fit() {

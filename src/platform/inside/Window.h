@@ -39,7 +39,7 @@ private:
     void offerHeight();
     void keepSize() const;
     bool key(QEvent&);
-    void paintMargins(QPainter&, const QImage&) const;
+    void paintMargins(QPainter&) const;
     void placeCaret(QInputMethodQueryEvent&) const;
     void press(int finger, QPointF);
     void move(int finger, QPointF);

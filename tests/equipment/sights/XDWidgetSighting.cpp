@@ -51,6 +51,9 @@ TEST(SightMarksInFrench, HaveADecimalComma) {
 TEST_F(SightMarkScreen, ANewDistanceTakesItsPlaceOnceAndIsOfferedNextTime) {
     press({"#PLUS", "39", "OK"});
     EXPECT_THAT(distances(), ElementsAre("18 Meters", "39 Meters", "41 Meters"));
+    press("39 Meters");
+    EXPECT_TRUE(isEditing()) << "one tap takes its mark";
+    press("Cancel");
     press({"#PLUS", "OK"});
     EXPECT_THAT(told(), HasSubstr("already have 39 Meters"));
     press({"#PLUS", "40", "Cancel"});

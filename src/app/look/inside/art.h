@@ -7,6 +7,7 @@
 // Each paints its picture with the pen, as large as the given size.
 namespace art {
 
+inline constexpr ui::Radial paperTone{{1, .98, .937}, {.937, .867, .725}, .25, 1.6};
 void paper(ui::Pen&, ui::Size);
 void title(ui::Pen&, ui::Size);  // the app's name with an arrow through it; 6 times as wide as high
 void titleBesideBadge(ui::Pen&, ui::Size);  // its arrow ends before the cloud's badge

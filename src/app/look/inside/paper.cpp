@@ -6,8 +6,7 @@
 using app::Sketch;
 
 void art::paper(ui::Pen& pen, ui::Size size) {
-    constexpr ui::Radial tone{{1, .98, .937}, {.937, .867, .725}, .25, 1.6};
-    pen.box({.at = {0, 0, ui::TopLeft}, .size = size, .fill = tone});
+    pen.box({.at = {0, 0, ui::TopLeft}, .size = size, .fill = paperTone});
 
     constexpr ui::Rgba dark{.55, .38, .16, .07}, light{1, 1, 1, .35};
     constexpr double areaOfAFibre = 450;

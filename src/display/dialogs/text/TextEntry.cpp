@@ -27,6 +27,7 @@ TextEntry::TextEntry(const Options& options) : options_(options) {
     input_ = add(ui::input({.at = {rim, rim, ui::TopLeft},
                             .size = {size.w - 2 * rim - (isClearable ? buttonRoom : 0), size.h - 2 * rim},
                             .text = options.text,
+                            .purpose = options.purpose,
                             .lines = options.kind == lines,
                             .isProposal = options.isProposal,
                             .keyboard = options.inputType,
@@ -42,7 +43,8 @@ TextEntry::TextEntry(const Options& options) : options_(options) {
         input_->clear();
         focus();
     };
-    appendItem(XDButton::getButton("DELETE", clear), {.x = size.w - 33, .y = 1});
+    appendItem(XDButton::getButton("DELETE", clear, {.keys = ui::Press::Nothing}),
+               {.x = size.w - 33, .y = 1});
 }
 
 std::string TextEntry::getText() const {

@@ -14,6 +14,7 @@ public:
         Required<double> width;
         Kind kind = clearableLine;
         std::string text{};
+        std::string purpose{};                   // is read in it while it is empty
         bool isProposal = false;                 // the text gives way to what is typed
         std::optional<std::size_t> maxLength{};  // in bytes
         ui::Keyboard inputType = ui::Keyboard::Default;

@@ -62,10 +62,6 @@ bool isArrow(Key::Kind kind) {
     return kind >= Key::Up && kind <= Key::Right;
 }
 
-bool isText(const NodeRef& node) {
-    return dynamic_cast<const Input*>(node.get());
-}
-
 // Presses the OK of a window, or the check mark in its header.
 bool pressOk(Group& group) {
     if (!group.visible() || group.get(Prop::Alpha) == 0) return false;
@@ -166,7 +162,7 @@ const Node* KeyFocus::mark() {
     if (!node || isText(node)) return nullptr;
     const Rect seen = visiblePart(*node);
     if (seen.w <= 0 || seen.h <= 0) return nullptr;
-    // Not on the edge of the screen, which is continued beside it in a window of another shape.
+    // All of it on the screen, also around a control at the edge.
     const Rect at = common(grown(seen, width), grown(wholeScreen(), -width));
     if (!frame_)
         frame_ = box({.at = {0, 0, TopLeft},

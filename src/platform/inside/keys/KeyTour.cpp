@@ -54,14 +54,21 @@ void KeyTour::joinRadios(std::vector<Stop>& stops, std::size_t from) {
     stops.push_back(std::move(joined));
 }
 
-// Line by line. What begins above the middle of another stands on its line.
+// Line by line. What begins above the middle of another stands on its line. Whoever has filled in a text
+// wants the OK before the "Cancel" in front of it.
 std::vector<NodeRef> KeyTour::asRead(std::vector<Stop> stops) {
+    const bool asksForText =
+        std::ranges::any_of(stops, [](const Stop& s) { return isText(s.nodes.front()); });
+    const auto place = [asksForText](const Stop& stop) {
+        const auto* const group = dynamic_cast<const Group*>(stop.nodes.front().get());
+        return std::pair(!(asksForText && group && group->isOk()), stop.at.x);
+    };
     std::ranges::stable_sort(stops, {}, [](const Stop& stop) { return stop.at.y; });
     std::vector<NodeRef> nodes;
     for (auto line = stops.begin(); line != stops.end();) {
         const auto isLower = [half = middle(line->at).y](const Stop& stop) { return stop.at.y >= half; };
         const auto next = std::find_if(line + 1, stops.end(), isLower);
-        std::stable_sort(line, next, [](const Stop& a, const Stop& b) { return a.at.x < b.at.x; });
+        std::stable_sort(line, next, [&](const Stop& a, const Stop& b) { return place(a) < place(b); });
         for (; line != next; ++line) nodes.insert(nodes.end(), line->nodes.begin(), line->nodes.end());
     }
     return nodes;
@@ -107,6 +114,9 @@ bool isGrey(const Node& node) {
     return node.get(Prop::Alpha) <= parts::disabled;
 }
 
+bool isText(const NodeRef& node) {
+    return dynamic_cast<const Input*>(node.get());
+}
 bool isRadio(const NodeRef& node) {
     const auto* const choice = dynamic_cast<const Switch*>(node.get());
     return choice && choice->isRadio();

@@ -40,6 +40,7 @@ private:
 
 bool isWithinReach(const Node&);  // a finger could touch it, or could after scrolling
 bool isGrey(const Node&);
+bool isText(const NodeRef&);
 bool isRadio(const NodeRef&);
 bool isOn(const NodeRef&);  // of a radio or a tick box
 

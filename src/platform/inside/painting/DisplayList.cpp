@@ -372,6 +372,21 @@ void DisplayList::paint(QImage& image, const QRect& part, const QColor& backgrou
     }
 }
 
+std::vector<QColor> DisplayList::veils() const {
+    std::vector<QColor> veils;
+    const QRect screen({}, size_);
+    for (const Shown& shown : shown_) {
+        if (!shown.clip.box.contains(screen)) continue;
+        if (!shown.picture.isNull()) {
+            if (shown.covers(screen)) veils.clear();
+            continue;
+        }
+        veils.push_back(color(*shown.plain));
+        veils.back().setAlphaF(float(shown.plain->a * shown.opacity));
+    }
+    return veils;
+}
+
 Rect DisplayList::unitsOf(const QRect& r) const {
     const Point corner = toPixels_.back({double(r.x()), double(r.y())});
     return {corner.x, corner.y, r.width() / toPixels_.a, r.height() / toPixels_.d};

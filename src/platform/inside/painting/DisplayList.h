@@ -22,6 +22,8 @@ public:
     std::vector<QRect> changedParts();  // since `before`, without overlaps
     void paint(QImage&, const QRect& part, const QColor& background) const;
     std::vector<Written> texts() const;  // front tree first, each line by line
+    // The colours that lie over all of the frontmost picture that fills the screen, back to front.
+    std::vector<QColor> veils() const;
 
 private:
     struct Clip {

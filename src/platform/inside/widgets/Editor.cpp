@@ -14,6 +14,7 @@
 
 #include "platform/inside/keys/TextFocus.h"
 #include "platform/inside/painting/TextBlock.h"
+#include "platform/inside/painting/brush.h"
 
 namespace ui {
 
@@ -42,6 +43,7 @@ QPalette colors() {
     palette.setColor(QPalette::Base, Qt::transparent);
     palette.setColor(QPalette::Window, Qt::transparent);
     palette.setColor(QPalette::Text, Qt::black);
+    palette.setColor(QPalette::PlaceholderText, color(*Color("GRAY_DARK")));
     palette.setColor(QPalette::Highlight, QColor(255, 199, 77));
     palette.setColor(QPalette::HighlightedText, Qt::black);
     return palette;
@@ -56,10 +58,12 @@ Editor::Editor(const InputOptions& options)
     const QFont font = fontNamed(options.font);
     scale_ = options.fontSize / font.pixelSize();
     const int space = qRound(margin / scale_);
+    const QString purpose = QString::fromStdString(options.purpose);
     if (options.lines) {
         lines_ = new QTextEdit;
         widget_.reset(lines_);
         lines_->setAcceptRichText(false);
+        lines_->setPlaceholderText(purpose);
         lines_->setFrameShape(QFrame::NoFrame);
         lines_->setHorizontalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
         lines_->setVerticalScrollBarPolicy(Qt::ScrollBarAlwaysOff);
@@ -69,6 +73,7 @@ Editor::Editor(const InputOptions& options)
         line_ = new QLineEdit;
         widget_.reset(line_);
         line_->setFrame(false);
+        line_->setPlaceholderText(purpose);
         line_->setTextMargins(space, 0, space, 0);
         if (options.keyboard == Keyboard::Masked) line_->setEchoMode(QLineEdit::Password);
     }
@@ -93,6 +98,7 @@ void Editor::text(const std::string& text) {
 }
 
 std::string Editor::shown() const {
+    if (text().empty()) return (line_ ? line_->placeholderText() : lines_->placeholderText()).toStdString();
     return line_ ? line_->displayText().toStdString() : text();
 }
 

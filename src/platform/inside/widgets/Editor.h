@@ -22,7 +22,7 @@ public:
 
     std::string text() const;
     void text(const std::string&);  // the caret goes to its end
-    std::string shown() const;      // dots in place of a secret
+    std::string shown() const;      // dots in place of a secret; the purpose of an empty one
 
     void clear();               // can be undone
     void pasteSelected(Point);  // what is selected on the desktop
