@@ -118,8 +118,7 @@ Totals XLogicSet::fetchScore() const {
 SetStatistics XLogicSet::fetchStatistics() const {
     std::vector<ArrowValue> arrows;
     for (const XLogicEnd& end : each<XLogicEnd>() | std::views::filter(&XLogicEnd::counts))
-        for (const ArrowValue& arrow : end.arrowValues())
-            if (arrow.score || shotsPerEnd != 0) arrows.push_back(arrow);
+        std::ranges::move(end.arrowValues(), std::back_inserter(arrows));
     const auto style = round()->scoringStyle;
     if (!style) return statisticsOf(arrows, {}, totals.xCount.has_value());
     return statisticsOf(arrows, style->possibleValuesNumbersArray(*round()->roundType),
