@@ -195,6 +195,12 @@ int XLogicSet::displayColumnCount(std::optional<int> quiverMax) const {
 }
 
 std::string XLogicSet::getDisplayString() const {
+    const std::string layout = layoutString();
+    const bool isOnlyOne = std::ranges::count(round()->endSets(), layout, &XLogicSet::layoutString) <= 1;
+    return isOnlyOne ? layout : tr("xlSet_ofSeveral", layout, setInRound);
+}
+
+std::string XLogicSet::layoutString() const {
     return roundSet ? roundSet->getDisplayString(shotsPerEnd, getFace())
                     : displayStringOf(getDistance()) + " :: " + displayStringOf(getFace());
 }
