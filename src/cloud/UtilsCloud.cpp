@@ -188,6 +188,8 @@ bool UtilsCloud::takeDevice(const Json& reply) {
         XLogicSyslog::error("The service gives this device no role or no state");
         return false;
     }
+    // The service has reset this device, but still has the archer and the matches of the account.
+    if (standing() == Standing::InStep && *role == cloudDeviceRole_TBD) setForceUserPull(true);
     setCloudDeviceRole(*role);
     setCloudDeviceState(*state);
     changeLog().restartCommunications();

@@ -18,10 +18,6 @@ std::string beginOf(std::string text, std::size_t longest) {
     return text.substr(0, longest) + "…";
 }
 
-std::string quoted(const std::string& text) {
-    return "\n'" + beginOf(text, longestQuote) + "'";
-}
-
 // The service's own message to the archer.
 std::string messageIn(const Json& reply) {
     return beginOf(oneLine(member<std::string>(reply, "message").value_or("")), longestQuote);
@@ -52,14 +48,16 @@ Judgement judge(const Request& request, const sys::Reply& reply) {
 
     // The reply to a form contains the keys of the account, so it must not be shown or logged.
     const bool isSecret = request.headers == Headers::Form;
-    const std::string notFavorable = tr("utilsCloudCommunications_notFavorable");
+    const auto quoted = [&] {
+        return isSecret ? std::string() : "    response: " + beginOf(reply.body, longestLogged);
+    };
+    const Toast unusable{tr("utilsCloudCommunications_notFavorable"), 3000};
     Judgement judgement{.kind = Ok, .reply = Json::parse(reply.body, nullptr, false)};
     const Json& content = judgement.reply;
     if (!content.is_object())
-        return {
-            .kind = Unreadable,
-            .failure = Toast{
-                notFavorable + ": " + quoted(isSecret ? std::to_string(reply.status) : reply.body), 3000}};
+        return {.kind = Unreadable,
+                .failure = unusable,
+                .logged = "SERVER: unreadable: " + std::to_string(reply.status) + quoted()};
 
     const std::string status = member<std::string>(content, "status").value_or("");
     const bool isOk = status == "ok";
@@ -69,13 +67,12 @@ Judgement judge(const Request& request, const sys::Reply& reply) {
     if (isOk) return judgement;
 
     judgement.kind = Refused;
-    judgement.logged = "SERVER: notOK: " + beginOf(status, longestQuote);
-    if (!isSecret) judgement.logged += "    response: " + beginOf(reply.body, longestLogged);
+    judgement.logged = "SERVER: notOK: " + beginOf(status, longestQuote) + quoted();
     if (judgement.message) return judgement;
     const std::string message = messageIn(content);
-    judgement.failure = Toast{isSecret ? (message.empty() ? tr("cloud_checkEntries") : message)
-                                       : notFavorable + " NOT OK: \n'" + message + "'",
-                              3000};
+    judgement.failure = !message.empty() ? Toast{message, 3000}
+                        : isSecret       ? Toast{tr("cloud_checkEntries"), 3000}
+                                         : unusable;
     return judgement;
 }
 

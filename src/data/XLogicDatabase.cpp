@@ -85,10 +85,10 @@ void XLogicDatabase::open(const File& database, const OpenOptions& options) {
 void XLogicDatabase::close() {
     if (isOpen()) databaseClosing();
     if (!isOpen()) return;
-    const bool isReady = file_->isReady;
-    const std::int64_t date = isReady ? lastChange() : 0;
+    const bool setsDate = file_->isReady && !file_->hasMoved();  // another file in its place keeps its own
+    const std::int64_t date = setsDate ? lastChange() : 0;
     std::exchange(file_, nullptr)->close();  // closing moves the changes from the journal into the file
-    if (isReady) utilsFile::setModifyDate(dbFile, date);
+    if (setsDate) utilsFile::setModifyDate(dbFile, date);
 }
 
 std::int64_t XLogicDatabase::lastChange() const {
@@ -175,14 +175,18 @@ void XLogicDatabase::copyTo(const File& target) {
     writeCopy(target, [](OpenFile&) {});
 }
 
-// Deleted values can still be read in the free pages of the file until a vacuum removes them.
+// Deleted values can still be read in the free pages of the file until a vacuum removes them. Wherever the
+// app opens the copy, it leaves the account: that has gone on, and would send only what changes from then on.
 void XLogicDatabase::copyToSend(const File& target) {
     using namespace utilsCloudState;
-    writeCopy(target, [](OpenFile& copy) {
+    const bool hasAccount = getCloudDeviceState() != cloudDeviceState_Disconnected;
+    writeCopy(target, [hasAccount](OpenFile& copy) {
         copy.run("PRAGMA journal_mode = OFF");
         for (const std::string secret : {passwordName, accessKeyName, accessSecretName})
             copy.run("DELETE FROM keyvalue WHERE \"key\" = '" + secret + "'");
         copy.run(resendAll);
+        if (hasAccount)
+            copy.run("UPDATE keyvalue SET value='DISCONNECTING' WHERE \"key\"='cloudDeviceState'");
         copy.run("VACUUM");
     });
 }

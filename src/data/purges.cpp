@@ -149,17 +149,21 @@ void purgeLocalData() {
     db().clearCaches();
 }
 
+// What came with the app, and has not been changed, is as old as the row of the archer.
 bool holdsWork() {
-    constexpr std::string_view ofFirstPages[] = {"user",     "bow",    "quiver",      "equipConfig",
-                                                 "location", "syslog", "notification"};
+    constexpr std::string_view ofTheApp[] = {"user", "syslog", "notification"},
+                               oneOfFirstPages[] = {"bow", "quiver", "equipConfig"};
     return std::ranges::any_of(data::tablesOfService(), [&](const SyncedTable& table) {
-        if (!table.partOf.table.empty() || std::ranges::count(ofFirstPages, table.tableName)) return false;
-        std::string rows = "SELECT EXISTS (SELECT 1 FROM " + quotedName(table.tableName);
-        if (table.hasBuiltInRows) rows += " WHERE ownerUUID<>:system";
+        if (!table.partOf.table.empty() || std::ranges::count(ofTheApp, table.tableName)) return false;
+        std::string rows = "SELECT count(*) FROM " + quotedName(table.tableName) +
+                           " WHERE updated_at IS NOT (SELECT created_at FROM user WHERE uuid=:user)";
+        if (table.hasBuiltInRows) rows += " AND ownerUUID<>:system";
         if (table.tableName == "logEntry")
-            rows += " WHERE logEntryType<>:change";  // of the setup, which the app writes
-        return *db().first<bool>(rows + ')',
-                                 {{"system", systemOwnerUUID}, {"change", XEnumLogEntryType::CHANGE}});
+            rows += " AND logEntryType<>:change";  // of the setup, which the app writes
+        return *db().first<int>(rows, {{"user", db().currentUserUUID},
+                                       {"system", systemOwnerUUID},
+                                       {"change", XEnumLogEntryType::CHANGE}}) >
+               std::ranges::count(oneOfFirstPages, table.tableName);
     });
 }
 

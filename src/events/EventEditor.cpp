@@ -23,6 +23,7 @@
 #include "model/scoring/events/utilsEvent.h"
 #include "platform/sys.h"
 #include "rounds/choice/chooseRound.h"
+#include "social/shownName.h"
 
 namespace events {
 
@@ -33,6 +34,14 @@ bool mayDelete(const Ptr<XLogicEnd>& end) {
     const bool isOnlyOne = end->set()->ends().size() == 1;
     if (isOnlyOne) refuse(tr("sceneListEnds_cannotDelete"));
     return !isOnlyOne;
+}
+
+// What a coach has scored lies on the devices of the archer, too.
+std::string alsoLostBy(const XLogicEvent& event) {
+    const auto archer =
+        event.archerUUID != event.ownerUUID ? XLogicUser::fetchIfExists(event.archerUUID) : nullptr;
+    if (!archer || !utilsCloudState::fetchIsDeviceConnected()) return "";
+    return "\n\n" + tr("deleteEvent_ofArcher", social::shownName(*archer));
 }
 
 }  // namespace
@@ -127,7 +136,8 @@ void EventEditor::deleteEvent(const Uuid& uuid) {
             found->deleteEvent(scope_, awaitDeletion(uuid));
     };
     const std::string question = tr("sceneListEventsDeleteWarning", utilsDate::formatted(event->date, "%c"),
-                                    event->getDisplayString());
+                                    event->getDisplayString()) +
+                                 alsoLostBy(*event);
     const auto tournament = XLogicTournament::fetchTournamentIfExists(event->tournamentUUID);
     if (!tournament || tournament->isCoachEvent() || !utilsCloudState::fetchIsDeviceConnected())
         return askToDelete(question, erase);
@@ -146,7 +156,8 @@ void EventEditor::deleteRound(const Uuid& uuid) {
         if (const auto found = XLogicRound::fetchRoundIfExists(uuid))
             found->event()->deleteRound(scope_, *found, awaitDeletion(uuid));
     };
-    std::string question = tr("sceneListRoundsDeleteWarning", round->getDisplayString());
+    std::string question =
+        tr("sceneListRoundsDeleteWarning", round->getDisplayString()) + alsoLostBy(*round->event());
     if (XLogicMatch::fetchMatchIfExists(round->matchUUID) && utilsCloudState::fetchIsDeviceConnected())
         question += "\n\n" + tr("deleteRound_leavesMatch");
     askToDelete(std::move(question), erase);

@@ -62,6 +62,13 @@ bool ownChangeConcernsCards(const RecordChange& ours) {
                    XLogicQuiver, XLogicRoundType, XLogicUser>();
 }
 
+// Whether somebody who could shoot a match with this user has been asked, or has asked.
+bool hasAnyRequest(const XLogicUser& user) {
+    return !user.fetchRelations(user.typeEnum == XEnumUserType::COACH ? XEnumRelationType::ARCHER_COACH
+                                                                      : XEnumRelationType::ARCHER_ARCHER)
+                .empty();
+}
+
 }  // namespace
 
 SceneBrowserEvent::SceneBrowserEvent()
@@ -188,8 +195,7 @@ void SceneBrowserEvent::chooseCategory() {
                                    editor_->addEvent(type);
                                },
                            .caption = tr(category.captionKey)});
-    if (utilsCloudState::gAllowFriendConnections() &&
-        !XLogicUser::fetchUser(archer_)->fetchRelatedArchers().empty())
+    if (utilsCloudState::gAllowFriendConnections() && hasAnyRequest(*XLogicUser::fetchUser(archer_)))
         buttons.push_back({.buttonName = "NEW_MATCH",
                            .callback = [this](const ui::Touch& touch) { chooseMatchCategory(*touch.target); },
                            .caption = tr(keyFor("qelEvent", "qelEventCoach")),
@@ -202,6 +208,8 @@ void SceneBrowserEvent::chooseCategory() {
 // The choices stand under the pressed button and its caption.
 void SceneBrowserEvent::chooseMatchCategory(const ui::Node& pressed) {
     constexpr double captionHeight = 30;
+    if (XLogicUser::fetchUser(archer_)->fetchRelatedArchers().empty())
+        return refuse(tr("newMatch_nobodyAccepted"), 4000);
     const ui::Point button = topCentreOf(pressed);
     std::vector<XDMultiButton::Button> buttons;
     for (const Category& category : categories)

@@ -46,9 +46,8 @@ std::vector<CardContent::Icon> iconsOf(const EventCardData& event) {
     if (event.hasPicts) icons.push_back(cardParts::picture());
     if (event.isCompetition) icons.push_back({"icons/medal.png", tr("iconsCompetition")});
     if (event.isHistorical) icons.push_back({"icons/clock.png", tr("sceneListEventsHistorical")});
-    const bool isComplete = event.totals.maxShots > 0 && event.totals.shotsTaken == event.totals.maxShots;
-    icons.push_back(cardParts::completion(
-        isComplete, isComplete ? tr("sceneListEventsComplete") : tr("sceneListEventsNotComplete")));
+    const char* const state = event.isComplete ? "sceneListEventsComplete" : "sceneListEventsNotComplete";
+    icons.push_back(cardParts::completion(event.isComplete, tr(state)));
     if (event.messageCount > 0) icons.push_back(cardParts::chat(event.unreadMessageCount));
     return icons;
 }

@@ -21,6 +21,8 @@ const char* explanationOf(EventLock lock) {
     switch (lock) {
         case EventLock::OtherArcher:
             return "xdPickerItemEvent_ownedByAnother";
+        case EventLock::ArcherHasLeft:
+            return "xdCardEvent_archerHasLeft";
         case EventLock::OtherDevice:
             return "xdPickerItemEvent_lockedToOtherDevice";
         case EventLock::NoDevice:
@@ -29,6 +31,10 @@ const char* explanationOf(EventLock lock) {
             break;
     }
     return "xdPickerItemEvent_lockedToDevice";
+}
+
+bool canBeTaken(EventLock lock) {
+    return lock != EventLock::OtherArcher && lock != EventLock::ArcherHasLeft;
 }
 
 class CloudBadge final : public XD {
@@ -53,12 +59,12 @@ private:
     void explain() {
         const auto tell = [](const char* key) { notices().transientWarning(trComputed(key), wordsMs); };
         const EventLock lock = event_.lock();
-        if (lock == EventLock::OtherArcher) return tell(explanationOf(lock));
+        if (!canBeTaken(lock)) return tell(explanationOf(lock));
         words_ = scope_.after(secondTapMs, [=] { tell(explanationOf(lock)); });
     }
 
     void askForLock() {
-        if (event_.lock() == EventLock::OtherArcher) return refuse();
+        if (!canBeTaken(event_.lock())) return refuse();
         scope_.cancel(words_);
         const auto change = [uuid = event_.uuid, holder = event_.lockedToDeviceUUID,
                              lockChanged = lockChanged_] {
@@ -68,7 +74,8 @@ private:
             if (event->lockedToDeviceUUID == holder)
                 event->setDeviceLock(holder == thisDevice ? std::nullopt : std::optional(thisDevice));
             else  // another device was faster, so OK was meant for something else
-                refuse(trComputed(explanationOf(lockOfEvent(event->ownerUUID, event->lockedToDeviceUUID))),
+                refuse(trComputed(explanationOf(
+                           lockOfEvent(event->ownerUUID, event->archerUUID, event->lockedToDeviceUUID))),
                        wordsMs);
             lockChanged();
         };
@@ -90,4 +97,14 @@ CardContent::Part events::cloudBadge(const EventCardData& event, std::function<v
     return {.id = "cloud " + event.lockedToDeviceUUID.value_or(""),
             .room = {XDCloudState::side, XDCloudState::side},
             .make = [=] { return std::make_shared<CloudBadge>(event, lockChanged); }};
+}
+
+std::optional<CardContent::Part> events::badgeToTakeOver(const std::vector<Uuid>& events,
+                                                         std::function<void()> lockChanged) {
+    for (const Uuid& uuid : events) {
+        const auto event = utilsCloudState::isActiveMaster() ? EventCardData::fetch(uuid) : std::nullopt;
+        if (event && event->lock() != EventLock::Open && canBeTaken(event->lock()))
+            return cloudBadge(*event, std::move(lockChanged));
+    }
+    return {};
 }

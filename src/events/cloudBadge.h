@@ -10,4 +10,9 @@ namespace events {
 // break the lock.
 CardContent::Part cloudBadge(const EventCardData&, std::function<void()> lockChanged);
 
+// The badge of the first of these events that this device has to take over before it can change it; none:
+// there is no such event.
+std::optional<CardContent::Part> badgeToTakeOver(const std::vector<Uuid>& events,
+                                                 std::function<void()> lockChanged);
+
 }  // namespace events

@@ -45,8 +45,7 @@ void recoverSetupComplete() {
     if (hasScoredShots() || isPastFirstPages()) sharedSettings::setupComplete.set(true);
 }
 
-// Corrects totals of early versions, which did not count Xs, and of later ones, which took events for
-// unfinished whose match was decided before its last end.
+// Corrects totals of early versions, which did not count Xs.
 void sumOldEvents() {
     constexpr Key<bool> areOldEventsSummed{"areOldEventsSummed", false};
     if (areOldEventsSummed.get()) return;
@@ -55,13 +54,24 @@ void sumOldEvents() {
         if (style->fetchCanScoreX()) withX.push_back(style->uuid.text());
     const auto events = db().all<Uuid>(R"(
         SELECT DISTINCT event.uuid FROM event JOIN round ON eventUUID=event.uuid
-            LEFT JOIN roundType ON roundType.uuid=roundTypeUUID
-        WHERE round.shotsTaken>0 AND
-            (event.xCount IS NULL AND scoringStyleUUID IN (SELECT value FROM json_each(:withX)) OR
-             event.shotsTaken<event.maxShots AND matchType<>:none))",
-                                       {{"withX", withX}, {"none", XEnumMatchType::VOID}});
+        WHERE round.shotsTaken>0 AND event.xCount IS NULL AND
+            scoringStyleUUID IN (SELECT value FROM json_each(:withX)))",
+                                       {{"withX", withX}});
     XLogicEvent::recomputeTotals({events.begin(), events.end()});
     areOldEventsSummed.set(true);
+}
+
+// Corrects events of later versions, which left out the ends that a decided match had to spare. Each device
+// does so by itself: the service gets the sum with the next change of an event.
+void sumShotsOfOldEvents() {
+    constexpr Key<bool> areShotsOfOldEventsSummed{"areShotsOfOldEventsSummed", false};
+    if (areShotsOfOldEventsSummed.get()) return;
+    Transaction transaction;
+    db().run(R"(UPDATE event SET maxShots=shots
+                FROM (SELECT eventUUID, sum(maxShots) AS shots FROM round GROUP BY eventUUID)
+                WHERE uuid=eventUUID AND maxShots<>shots)");
+    areShotsOfOldEventsSummed.set(true);
+    transaction.commit();
 }
 
 // An archer who has left a match and joins it again gets a new event; see `utilsMatch::identifierOf`.
@@ -80,6 +90,7 @@ void installModel() {
     databaseOpened.connect(appScope(), repairCurrentUser);
     databaseOpened.connect(appScope(), recoverSetupComplete);
     databaseOpened.connect(appScope(), sumOldEvents);
+    databaseOpened.connect(appScope(), sumShotsOfOldEvents);
     recordChanged.connect(appScope(), retireIdentifier);
 
     tableRules("logEntry") = {.erase = eraseRecord<XLogicLogEntry>};

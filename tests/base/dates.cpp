@@ -114,9 +114,11 @@ TEST(Limits, ARangeHasItsFirstAndLastDayWhole) {
         SCOPED_TRACE(testing::Message() << c.zone << ' ' << c.lastDay);
         for (const std::int64_t time : {std::int64_t(0), 2 * hour, c.length - 1}) {
             const std::int64_t first = c.firstDay + std::min(time, day - hour - 1), last = c.lastDay + time;
-            const auto range = utilsLimits::fetchLimits({"dateRange", first, last});
-            EXPECT_EQ(range.timeLowerBound, c.firstDay - 1);
-            EXPECT_EQ(range.timeUpperBound, c.lastDay + c.length);
+            for (const auto& [start, end] : {std::pair(first, last), std::pair(last, first)}) {
+                const auto range = utilsLimits::fetchLimits({"dateRange", start, end});
+                EXPECT_EQ(range.timeLowerBound, c.firstDay - 1);
+                EXPECT_EQ(range.timeUpperBound, c.lastDay + c.length);
+            }
         }
     }
 }

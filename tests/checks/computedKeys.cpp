@@ -60,8 +60,8 @@ void addBuiltInRows(Keys& keys, Edition edition) {
 
 // Messages that the cloud service sends by name, and those for useless replies.
 void addCloudMessages(Keys& keys) {
-    for (const char* message :
-         {"operationFailed", "emailAddressInUse", "syncWithOtherDeviceInProgress", "userNotFound"})
+    for (const char* message : {"operationFailed", "emailAddressInUse", "duplicateUser",
+                                "syncWithOtherDeviceInProgress", "userNotFound"})
         keys.push_back("qelcloudMessage_" + std::string(message));
     for (const char* operation : {"createAccount",
                                   "accountLogin",

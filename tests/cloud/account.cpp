@@ -2,7 +2,10 @@
 #include "app/routes/menu.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
+#include "data/purges.h"
+#include "data/sql/Transaction.h"
 #include "data/sync/utilsCloudState.h"
+#include "model/people/XLogicLocation.h"
 #include "model/people/XLogicUser.h"
 #include "service.h"
 #include "support/firstPages.h"
@@ -162,6 +165,35 @@ TEST_F(CloudAccount, OfAnotherArcherReplacesWhatIsHereOnlyWhenAsked) {
     EXPECT_EQ(db().currentUserUUID, theirs);
 }
 
+TEST_F(CloudAccount, NoEquipmentGoesBehindTheQuestionToANewArcher) {
+    gear::use(gear::setup("Yew"));
+    EXPECT_FALSE(holdsWork()) << "after the first pages";
+    const std::pair<const char*, std::function<void()>> additions[] = {
+        {"a bow", [] { gear::bow("Osage"); }},
+        {"a quiver", [] { gear::quiver("Cedars"); }},
+        {"a setup",
+         [] {
+             const auto other = create<XLogicEquipConfig>();
+             other->bowUUID = gear::current()->bowUUID;
+             other->quiverUUID = gear::current()->quiverUUID;
+             other->save();
+         }},
+        {"a place",
+         [] {
+             const auto meadow = create<XLogicLocation>();
+             meadow->name = "Meadow";
+             meadow->save();
+         }},
+        {"a starter bow with a name",
+         [] { db().run("UPDATE bow SET name='Osage' WHERE langKey='db_bow_myRecurve'"); }}};
+    for (const auto& [what, add] : additions) {
+        Transaction undone;
+        add();
+        EXPECT_TRUE(holdsWork()) << what;
+    }
+    EXPECT_FALSE(holdsWork());
+}
+
 TEST_F(CloudAccount, OfTheOtherEditionIsRefused) {
     service.replies["public/accountLogin"] =
         Service::json(account("TBD", {{"uuid", utilsUUID::getUUID().text()}, {"type", "COACH"}}));
@@ -188,15 +220,25 @@ TEST_F(CloudAccount, AReplyWithoutSenseIsToldAndChangesNothing) {
     }
 }
 
-TEST_F(CloudAccount, WhatTheServiceObjectsToIsToldInItsWords) {
+TEST_F(CloudAccount, WhyNoneWasMadeIsTold) {
     choose("sceneCloudAccount_createNew");
     fillIn(*this, "#USERNAME", "robin");
     fillIn(*this, "#PASSWORD", "oak tree");
     fillIn(*this, "#EMAIL", "robin@sherwood.example");
-    service.replies["public/createAccount"] =
-        Service::json({{"status", "error"}, {"message", "The user name \"robin\" is taken."}});
-    doIt();
-    EXPECT_EQ(where().toast, "The user name \"robin\" is taken.");
+    const std::string taken = "The user name \"robin\" is taken.", unsure = tr("noReply_createAccount");
+    const std::pair<sys::Reply, std::string> cases[] = {
+        {Service::json({{"status", "error"}, {"message", taken}}), taken},
+        {Service::json({{"status", "error"}, {"userMessage", "qelcloudMessage_duplicateUser"}}),
+         "This user name is taken. Please choose another one."},
+        {{.status = 200}, unsure},
+        {{.networkError = true}, unsure},
+    };
+    for (const auto& [reply, told] : cases) {
+        service.replies["public/createAccount"] = reply;
+        advance(10'000);
+        doIt();
+        EXPECT_EQ(where().toast, told);
+    }
 }
 
 TEST_F(CloudAccount, AnEmptyReplyIsToldWhateverWasAsked) {
@@ -238,7 +280,9 @@ TEST_F(CloudAccount, ForgottenAndNewCodesGoToTheAddressThatIsShown) {
     fillIn(*this, "#EMAIL", "robin@sherwood.example");
     doIt();
     EXPECT_EQ(bodyOf("public/forgotAccount"), "email=robin%40sherwood%2Eexample&type=ARCHER");
-    EXPECT_EQ(where().toast, tr("sceneCloudAccount_forgotInfo"));
+    ASSERT_TRUE(alert());
+    EXPECT_EQ(alert()->text, tr("sceneCloudAccount_forgotInfo"));
+    answer("OK");
 
     setCloudDeviceState(cloudDeviceState_Synchronizing);
     back();
@@ -247,7 +291,9 @@ TEST_F(CloudAccount, ForgottenAndNewCodesGoToTheAddressThatIsShown) {
     fillIn(*this, "#EMAIL", "robin@sherwood.example");
     service.replies["public/resendActivateCode"] = Service::json({{"sent", true}});
     doIt();
-    EXPECT_EQ(where().toast, tr("sceneCloudAccount_activationResent"));
+    ASSERT_TRUE(alert());
+    EXPECT_EQ(alert()->text, tr("sceneCloudAccount_activationResent"));
+    answer("OK");
     EXPECT_TRUE(shows("#CODE"));
 }
 

@@ -157,6 +157,28 @@ TEST_F(JoiningDevice, ArrowsShotWithoutAnAccountComeAlongWhenTheArcherReturns) {
     EXPECT_EQ(score, 49);
 }
 
+// Otherwise it would be told only what changes from then on.
+TEST_F(JoiningDevice, WhoPutsAMailedCopyBackReturnsToAllThatTheAccountHas) {
+    const Uuid round = shooting::newRound("Vegas 300")->uuid, wrong = shooting::newRound("Vegas 300")->uuid;
+    joinAndRestart();
+    const File copy{"copy.db", Folder::Documents};
+    db().copyToSend(copy);
+    shooting::shoot(*XLogicRound::fetchRound(round), "X 9 8");
+    XLogicRound::fetchRound(wrong)->event()->deleteEvent(appScope(), [](bool) {});
+    advance(30'000);  // until all is sent
+    db().close();
+    db().replace(db().dbFile, copy);
+    restart();
+
+    agreeFor(30'000);
+    ASSERT_TRUE(ended());
+    restart();
+    EXPECT_TRUE(utilsCloudState::isDeviceDisconnected());
+    joinAndRestart();
+    EXPECT_EQ(XLogicRound::fetchRound(round)->totals.score, 27);
+    EXPECT_FALSE(XLogicRound::fetchRoundIfExists(wrong));
+}
+
 TEST_F(JoiningDevice, WhoLeftAMatchOnAnotherDeviceJoinsItWithANewRound) {
     joinAndRestart();
     const auto made = matchRounds::newMatch("Vegas 300");

@@ -8,6 +8,7 @@
 #include "model/scoring/XLogicRound.h"
 #include "support/Cloud.h"
 #include "support/OnScreen.h"
+#include "support/samples/matchRounds.h"
 #include "support/shooting.h"
 
 using testing::HasSubstr;
@@ -51,6 +52,25 @@ TEST_F(CloudControls, EverythingIsFetchedAgain) {
     EXPECT_EQ(shots(), 3);
     EXPECT_EQ(db().first<int>("SELECT sum(score) FROM shot"), 29);
     EXPECT_TRUE(utilsCloudState::isActiveMaster());
+}
+
+// The service has done its part, but this device has heard nothing of it.
+TEST_F(CloudControls, AResetWithoutAnAnswerCutsNoDeviceOff) {
+    const auto match = matchRounds::newMatch("Vegas 300");
+    const Uuid round = matchRounds::ownRoundIn(*match)->uuid;
+    advance(60'000);
+    service.troubles["purgeDeviceState"].push_back({standIn::Trouble::Unheard});
+    press("#CLOUDRESYNC");
+    answer("Yes");
+    advance(30'000);
+    ASSERT_TRUE(alert());
+    EXPECT_THAT(alert()->text, HasSubstr("start it again"));
+    answer("OK");
+    restart();
+    advance(10'000);
+    EXPECT_EQ(utilsCloudState::standing(), utilsCloudState::Standing::InStep);
+    EXPECT_EQ(fetch<XLogicRound>(round)->matchUUID, match->uuid);
+    EXPECT_EQ(shots(), 3);
 }
 
 TEST_F(CloudControls, WhatWaitsIsSentBeforeEverythingIsFetched) {

@@ -72,19 +72,20 @@ TEST_F(Requests, EachReplyIsJudgedByItsStatusAndItsBody) {
         Judgement::Kind kind;
         std::string message, failure, logged;
     };
-    const std::string away = "The cloud is not answering", problem = "The cloud answered with a problem";
+    const std::string away = tr("utilsCloudCommunications_notAvailable"),
+                      problem = tr("utilsCloudCommunications_notFavorable");
     // clang-format off
     const Case cases[] = {
         {{.status = 401, .body = R"({"status":"ok"})"},      Unauthorized, "", "", ""},
         {{.status = 502, .body = "{}"},                      Unreachable, "", away, "502 error"},
         {{.networkError = true},                             Unreachable, "", away, "returned error"},
-        {{.status = 200},                                    Unreadable,  "", "unable Fetch Tournaments", "nil response: Net"},
-        {{.status = 500, .body = "<html>"},                  Unreadable,  "", problem + ": \n'<html>'", ""},
-        {{.status = 200, .body = "[]"},                      Unreadable,  "", problem + ": \n'[]'", ""},
+        {{.status = 200},                                    Unreadable,  "", tr("noReply_findMatches"), "nil response: Net"},
+        {{.status = 500, .body = "<html>"},                  Unreadable,  "", problem, "unreadable: 500    response: <html>"},
+        {{.status = 200, .body = "[]"},                      Unreadable,  "", problem, "unreadable: 200    response: []"},
         {{.status = 500, .body = R"({"status":"ok"})"},      Ok,          "", "", ""},
-        {{.status = 200, .body = R"({"status":"no","message":"Full"})"}, Refused, "", "NOT OK: \n'Full'", "notOK: no    response: {"},
-        {{.status = 200, .body = R"({"status":"no","message":"One\nTwo"})"}, Refused, "", "'One Two'", "notOK"},
-        {{.status = 200, .body = R"({"status":1})"},         Refused,     "", "NOT OK: \n''", "notOK:     response"},
+        {{.status = 200, .body = R"({"status":"no","message":"Full"})"}, Refused, "", "Full", "notOK: no    response: {"},
+        {{.status = 200, .body = R"({"status":"no","message":"One\nTwo"})"}, Refused, "", "One Two", "notOK"},
+        {{.status = 200, .body = R"({"status":1})"},         Refused,     "", problem, "notOK:     response"},
         {{.status = 200, .body = R"({"status":"no","userMessage":"qelcloudMessage_userNotFound"})"}, Refused, "does not know", "", "notOK"},
         {{.status = 200, .body = R"({"status":"no","userMessage":"unheard of"})"}, Refused, "", problem, "notOK"},
     };
@@ -94,10 +95,9 @@ TEST_F(Requests, EachReplyIsJudgedByItsStatusAndItsBody) {
         const Judgement judgement = judge({.path = "secure/findMatches"}, c.reply);
         EXPECT_EQ(judgement.kind, c.kind) << c.reply.body;
         EXPECT_THAT(textOf(judgement.message), HasSubstr(c.message)) << c.reply.body;
-        EXPECT_THAT(textOf(judgement.failure), HasSubstr(c.failure)) << c.reply.body;
+        EXPECT_EQ(textOf(judgement.failure), c.failure) << c.reply.body;
         EXPECT_THAT(judgement.logged, HasSubstr(c.logged)) << c.reply.body;
         EXPECT_EQ(judgement.logged.empty(), c.logged.empty()) << judgement.logged;
-        EXPECT_EQ(textOf(judgement.failure).empty(), c.failure.empty()) << textOf(judgement.failure);
     }
 }
 

@@ -150,6 +150,22 @@ TEST_F(Killed, WhileRestoringAgainOrGoingBackTheArcherKeepsTheScores) {
         *folder, [](NextStart& app) { restore(app, db().replaced); }, expectOwn);
 }
 
+// The archer puts a mailed copy into the folder in which a crash has left the journals of the file before it.
+TEST_F(Killed, WhileStartingWithAMailedCopyTheArcherHasIt) {
+    std::shared_ptr<TemporaryFolder> crashed;
+    {
+        NextStart app(folder);
+        db().run("UPDATE user SET name = 'copied'");
+        db().copyToSend(backup);
+        db().run("UPDATE user SET name = 'own'; INSERT INTO later VALUES (randomblob(100000))");
+        crashed = copyOf(*folder);
+    }
+    const fs::path documents = crashed->path / "documents";
+    fs::copy_file(documents / "copy.db", documents / "archery.db", fs::copy_options::overwrite_existing);
+    killAtEachPoint(
+        *crashed, [](NextStart&) {}, [](NextStart& app) { EXPECT_EQ(app.archer(), "copied"); });
+}
+
 TEST(KilledUpgrade, GoesOnAtTheNextStart) {
     std::shared_ptr<TemporaryFolder> folder;
     std::vector<std::string> shots;

@@ -197,6 +197,30 @@ TEST(NeverLoseAnArrow, WhenTheDiskFails) {
     EXPECT_THAT(run.errors, IsEmpty());
 }
 
+TEST(NeverLoseAnArrow, WhenAnotherFolderTakesThePlaceOfItsOwn) {
+    namespace fs = std::filesystem;
+    DatabaseRun run;
+    changeLog().enableStoreToLog();
+    const Uuid first = scoreAnArrow();
+    const fs::path folder = fs::path(utilsFile::path(db().dbFile)).parent_path(),
+                   old = folder.string() + "Old";
+    db().copyTo({"copy.db", Folder::Documents});
+    fs::rename(folder, old);
+    fs::create_directory(folder);
+    fs::copy_file(old / "copy.db", folder / "archery.db");
+
+    EXPECT_FALSE(loop().attempt(scoreAnArrow));
+    EXPECT_FALSE(loop().attempt([] { db().run("DELETE FROM shot"); }));
+    const std::string sentence = "info: " + tr("xlDatabase_movedMeanwhile");
+    EXPECT_THAT(run.notices.said, ElementsAre(sentence, sentence));
+
+    std::string outcome;
+    db().setupDB([&](bool success, const std::string& reason) { outcome = success ? "open" : reason; });
+    ASSERT_EQ(outcome, "open");
+    expectWhole({first, scoreAnArrow()}, 0);
+    EXPECT_THAT(run.errors, IsEmpty());
+}
+
 TEST(NeverLoseAnArrow, ADamagedFileIsNotWrittenOnUntilItIsMended) {
     DatabaseRun run;
     changeLog().enableStoreToLog();

@@ -8,6 +8,7 @@
 
 #include "ClosedDatabase.h"
 #include "data/settings/keys.h"
+#include "support/OldArcher.h"
 
 using testing::HasSubstr;
 
@@ -104,6 +105,8 @@ TEST_F(Restoring, ACopyThatDoesNotOpenLeavesTheOldOpen) {
         {"a view", sql("CREATE VIEW extra AS SELECT 1")},
         {"no version", sql("DELETE FROM keyvalue")},
         {"no user", sql("DELETE FROM user")},
+        {"without a table", sql("DROP TABLE sighting")},
+        {"without a column", sql("DROP TABLE sighting; CREATE TABLE sighting (uuid TEXT)")},
         {"newer", sql("UPDATE keyvalue SET value='99' WHERE \"key\"='dbVersion'"),
          tr("xlDatabase_wrongVersion")},
         {"not to be converted", sql("DROP TABLE shot; UPDATE keyvalue SET value='1.816' WHERE "
@@ -180,6 +183,22 @@ TEST_F(Restoring, LeavesTheOldOrTheNewWhenThereIsNoRoom) {
     }
     EXPECT_GT(found["own"], 0);
     EXPECT_GT(found["copied"], 0);
+}
+
+TEST(RestoringABackup, OfAnOlderVersionUpgradesIt) {
+    for (const char* version : OldArcher::versions) {
+        SCOPED_TRACE(version);
+        const auto folder = OldArcher(version).folder;
+        ClosedDatabase app({.seed = 2}, folder);
+        utilsFile::rename(db().dbFile, copyFile.path);
+        ASSERT_EQ(app.setUp(), "open");
+        if (app.setUp({.restored = {{copyFile}}}) == "waiting" && app.notices.answer) {
+            app.notices.answer(1);
+            app.advance(0);
+        }
+        EXPECT_EQ(app.outcome, "open");
+        EXPECT_GT(db().first<int>("SELECT count(*) FROM shot WHERE score IS NOT NULL"), 0);
+    }
 }
 
 TEST(LastChange, IsRememberedOverOpeningAndClosing) {

@@ -57,6 +57,18 @@ TEST_F(DateRange, TakesAConfirmedDateForThatBoundAlone) {
     EXPECT_EQ(calls, 2);
 }
 
+TEST_F(DateRange, MovesToALaterMonthOneDateAtATime) {
+    press("#Between");
+    openDialogOf("Mar 01");
+    press({"April", "May", "June", "July", "OK"});
+    EXPECT_TRUE(find("Mon Jul 01, 2024"));
+    EXPECT_EQ(range->getEndTimeStamp(), end);
+    openDialogOf("Jun 20");
+    press({"July", "August", "OK"});
+    EXPECT_EQ(utilsDate::localTime(range->getStartTimeStamp()).month, 7);
+    EXPECT_EQ(utilsDate::localTime(range->getEndTimeStamp()).month, 8);
+}
+
 TEST_F(DateRange, TakesItsDialogWithItWhenItsScreenEnds) {
     press("#Between");
     openDialogOf("Mar 01");

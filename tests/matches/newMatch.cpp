@@ -1,3 +1,4 @@
+#include "base/tr.h"
 #include "data/sync/utilsCloudState.h"
 #include "support/Journey.h"
 #include "support/samples/matchInvitation.h"
@@ -49,6 +50,20 @@ struct MatchOfMine : Connected<Journey> {
         settle();
     }
 };
+
+TEST_F(MatchOfMine, WaitsForTheFirstFriendWhoAccepts) {
+    press({"#SHOOT", "#NEW_EVENT"});
+    EXPECT_FALSE(shows("#NEW_MATCH")) << "nobody was asked";
+    back();
+    const auto zoe = people::relate({"Zoe"}, XEnumRelationStatus::REQUESTED, true);
+    press({"#NEW_EVENT", "#NEW_MATCH"});
+    EXPECT_EQ(where().toast, tr("newMatch_nobodyAccepted"));
+    EXPECT_EQ(where().popups.size(), 1u);
+    zoe->statusEnum = XEnumRelationStatus::ESTABLISHED;
+    zoe->save();
+    press("#NEW_MATCH");
+    EXPECT_EQ(where().popups.size(), 2u) << "target or field";
+}
 
 TEST_F(MatchOfMine, IsForFriendsAndKeepsWhoIsInItAlready) {
     standIn::Phone zoe = friends::befriend(*this, "zoe");

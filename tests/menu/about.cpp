@@ -113,6 +113,7 @@ TEST_F(WithoutAddresses, MailsABackupThatOpens) {
 
     const auto mails = newlyLogged("mail");
     ASSERT_THAT(mails, SizeIs(1));
+    EXPECT_EQ(mails[0]["to"], "") << "there is no support";
     const std::string archive = utilsFile::path({"archery.db.zip", Folder::Temporary});
     EXPECT_EQ(mails[0]["files"], Json({{{"file", archive}, {"type", "binary"}}}));
     EXPECT_EQ(MailedDatabase(*this).ask("SELECT comment FROM logEntry ORDER BY rowid DESC"),
@@ -150,5 +151,7 @@ TEST_F(WithAddresses, LeadsToTheirPages) {
     const auto mails = newlyLogged("mail");
     ASSERT_THAT(mails, SizeIs(2));
     EXPECT_EQ(mails[0]["to"], "support@mail.localhost");
-    EXPECT_EQ(mails[1]["to"], "") << "the backup is the archer's own";
+    EXPECT_EQ(mails[1]["to"], "support@mail.localhost");
+    EXPECT_EQ(mails[1]["subject"], mails[0]["subject"]);
+    EXPECT_THAT(mails[1]["files"], SizeIs(1));
 }

@@ -16,6 +16,7 @@ public:
         server_->listen(QHostAddress::LocalHost);
         QObject::connect(server_.get(), &QTcpServer::pendingConnectionAvailable, [this] {
             QTcpSocket* client = server_->nextPendingConnection();
+            QObject::connect(client, &QTcpSocket::disconnected, [this] { ++ended; });
             auto heard = std::make_shared<std::string>();
             QObject::connect(client, &QTcpSocket::readyRead, [this, client, heard] {
                 *heard += client->readAll().toStdString();
@@ -30,6 +31,7 @@ public:
         return host + std::to_string(server_->serverPort()) + path;
     }
     std::vector<std::string> requests;
+    int ended = 0;  // connections
 
 private:
     static bool isWhole(const std::string& request) {
@@ -42,6 +44,20 @@ private:
     const std::string answer_;
     const bool hangsUp_;
     const std::unique_ptr<QTcpServer> server_;
+};
+
+// Its first connections are made, but nothing ever comes back on them.
+template <class Server>
+struct DeafAtFirst : Server {
+    explicit DeafAtFirst(int connections) : deaf(connections) {}
+    int deaf;
+
+protected:
+    void incomingConnection(qintptr socket) override {
+        if (deaf == 0) return Server::incomingConnection(socket);
+        --deaf;
+        (new QTcpSocket(this))->setSocketDescriptor(socket);
+    }
 };
 
 inline std::string answer(const std::string& status, const std::string& body,

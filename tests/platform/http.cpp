@@ -20,6 +20,35 @@ namespace {
 
 constexpr File target{"pack.zip", Folder::Temporary};
 
+// Lets a server speak for "localhost" by a certificate that nobody has signed.
+struct Identity {
+    Identity() {
+        QProcess maker;
+        maker.start("openssl",
+                    {"req", "-x509", "-newkey", "rsa:2048", "-nodes", "-subj", "/CN=localhost", "-addext",
+                     "subjectAltName=DNS:localhost", "-keyout", path("key"), "-out", path("certificate")});
+        EXPECT_TRUE(maker.waitForFinished()) << "openssl";
+        QFile key(path("key"));
+        key.open(QIODevice::ReadOnly);
+        certificates = QSslCertificate::fromPath(path("certificate"));
+        configuration.setPrivateKey(QSslKey(&key, QSsl::Rsa));
+        configuration.setLocalCertificateChain(certificates);
+    }
+    BuildSettings trusting() const {  // as long as they live
+        const std::string services = path("services.json").toStdString();
+        std::ofstream(services) << Json{{"trustedCertificate", certificates.at(0).toPem().toStdString()}};
+        return BuildSettings(services);
+    }
+
+    QList<QSslCertificate> certificates;
+    QSslConfiguration configuration;
+
+private:
+    static QString path(const char* name) {
+        return QString::fromStdString(utilsFile::path({name, Folder::Temporary}));
+    }
+};
+
 struct Http : OutsideTest {
     std::vector<sys::Reply> replies;
     std::vector<std::pair<std::int64_t, std::int64_t>> progress;
@@ -117,9 +146,10 @@ TEST_F(Http, DownloadsReachTheirFileWhole) {
 }
 
 TEST_F(Http, AnEndlessDownloadDoesNotBegin) {
-    const LoopbackServer endless("HTTP/1.1 200 OK\r\nContent-Length: 99000000000\r\n\r\nand so on");
+    const LoopbackServer endless("HTTP/1.1 200 OK\r\nContent-Length: 99000000000\r\n\r\nand so on", false);
     EXPECT_TRUE(reply({.url = endless.address(), .download = target}).networkError);
     EXPECT_EQ(downloaded(), std::nullopt);
+    EXPECT_TRUE(waitUntil([&] { return endless.ended == 1; })) << "it goes on";
 }
 
 TEST_F(Http, HalfOfACompressedReplyIsNone) {
@@ -173,23 +203,10 @@ TEST_F(Http, GivesUpWhenNoByteMoves) {
 }
 
 TEST_F(Http, OnlyKnownCertificatesAreTrusted) {
-    const auto path = [](const char* name) {
-        return QString::fromStdString(utilsFile::path({name, Folder::Temporary}));
-    };
-    QProcess maker;
-    maker.start("openssl",
-                {"req", "-x509", "-newkey", "rsa:2048", "-nodes", "-subj", "/CN=localhost", "-addext",
-                 "subjectAltName=DNS:localhost", "-keyout", path("key"), "-out", path("certificate")});
-    ASSERT_TRUE(maker.waitForFinished()) << "openssl";
-    const auto certificates = QSslCertificate::fromPath(path("certificate"));
-    QFile key(path("key"));
-    key.open(QIODevice::ReadOnly);
-    QSslConfiguration identity;
-    identity.setPrivateKey(QSslKey(&key, QSsl::Rsa));
-    identity.setLocalCertificateChain(certificates);
+    const Identity identity;
     const auto expectReply = [&](const char* body, const char* host = "https://localhost:") {
         auto secure = std::make_unique<QSslServer>();
-        secure->setSslConfiguration(identity);
+        secure->setSslConfiguration(identity.configuration);
         const LoopbackServer server(answer("200 OK", "secret"), true, std::move(secure));
         const sys::Reply reply = this->reply({.url = server.address("/", host)});
         EXPECT_EQ(reply.body, body);
@@ -197,11 +214,29 @@ TEST_F(Http, OnlyKnownCertificatesAreTrusted) {
     };
 
     expectReply("");
-    const std::string services = path("services.json").toStdString();
-    std::ofstream(services) << Json{{"trustedCertificate", certificates.at(0).toPem().toStdString()}};
-    const BuildSettings trusting(services);
+    const BuildSettings trusting = identity.trusting();
     expectReply("secret");
     expectReply("", "https://127.0.0.1:");  // it is the certificate of another host
+}
+
+TEST_F(Http, DeadConnectionsStopNoLaterRequest) {
+    const Identity identity;
+    const BuildSettings trusting = identity.trusting();
+    const auto expectAnswer = [this](auto deaf, const char* host) {
+        const auto& dead = *deaf;
+        const int connections = dead.deaf;
+        const LoopbackServer server(answer("200 OK", "at last"), true, std::move(deaf));
+        for (int i = 0; i < connections; ++i) send({.url = server.address("/", host), .seconds = 8});
+        ASSERT_TRUE(waitUntil([&] { return dead.deaf == 0; }));
+        run.advance(8000);
+        EXPECT_THAT(std::exchange(replies, {}), SizeIs(connections));
+        EXPECT_EQ(reply({.url = server.address("/", host)}).body, "at last") << host;
+    };
+    expectAnswer(std::make_unique<DeafAtFirst<QTcpServer>>(6), "http://127.0.0.1:");
+
+    auto secure = std::make_unique<DeafAtFirst<QSslServer>>(1);
+    secure->setSslConfiguration(identity.configuration);
+    expectAnswer(std::move(secure), "https://localhost:");
 }
 
 TEST_F(Http, ACallEndsWithItsOwner) {

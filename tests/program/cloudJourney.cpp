@@ -71,7 +71,7 @@ TEST_F(CloudJourney, AnArcherComesBackToAnAccountThatIsHalfForgotten) {
     press("I forgot my user name or password");
     fillIn(*this, "#EMAIL", "marian@example.org");
     doIt();
-    EXPECT_EQ(where().toast, tr("sceneCloudAccount_forgotInfo"));
+    agree("An e-mail is on its way");
     EXPECT_FALSE(service.mails.empty());
 
     press({"Log in to my account", "#PASSWORD"});

@@ -1,8 +1,10 @@
 #include "base/time/Clock.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
+#include "model/matches/XLogicTournament.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "support/Cloud.h"
 #include "support/Journey.h"
 #include "support/Scoring.h"
@@ -105,6 +107,77 @@ TEST_F(CoachOfThree, MeetsThemLooksAtTheirResultsAndScoresForThem) {
     EXPECT_TRUE(find("Archers #"));
     press("#ADD_MATCH");
     EXPECT_TRUE(shows("Invite archers"));
+}
+
+// She has begun a round for Ann, and stands before her list of events.
+struct CoachWithAResult : CoachOfThree {
+    CoachWithAResult() {
+        press({"#ARCHERS", "ann", "#SUBMIT", "#HOME"});
+        const auto night = XLogicTournament::createTournament({.type = XEnumTournamentType::COACH_EVENT});
+        night->setName("Club night");
+        const auto made = XLogicEvent::findCategoryEventForArcherAtTournament(
+            db().currentUserUUID, *Uuid::parse(ann.user), night->uuid, XEnumCategoryType::TARGET);
+        shooting::newRound("Vegas 300", {}, made);
+        event = made->uuid;
+        press({"#SHOOT", "ann: Club night", "ann: Club night"});
+    }
+    void erase() {
+        press("#TRAY");
+        tap("#DELETE");
+        settle();
+    }
+    int shots() const { return *db().first<int>("SELECT count(*) FROM shot WHERE score IS NOT NULL"); }
+
+    Uuid event;
+};
+
+TEST_F(CoachWithAResult, ReadsWhoseResultGoesFromWhoseDevices) {
+    waitForTheCloud();
+    ann.changes();
+    erase();
+    ASSERT_TRUE(alert());
+    EXPECT_THAT(alert()->text, testing::HasSubstr("belongs to ann, and goes from their devices"));
+    answer("Yes");
+    waitForTheCloud();
+    EXPECT_THAT(ann.changes().dump(), testing::HasSubstr("DELETE_FROM_DEVICE"));
+}
+
+TEST_F(CoachWithAResult, ChangesNothingOfAnArcherWhoHasLeft) {
+    press("#SCORE_TARGET");
+    thumb::place(*this, 1, {});
+    ann.get("unfriendUser/" + me);
+    waitForTheCloud();
+    thumb::place(*this, 2, {});
+    EXPECT_EQ(where().toast, tr("xdCardEvent_archerHasLeft"));
+    back();
+    erase();
+    EXPECT_FALSE(alert());
+    EXPECT_EQ(where().toast, tr("xdCardEvent_archerHasLeft"));
+    EXPECT_EQ(shots(), 1);
+
+    ann.get("frindUserRequest/" + me);
+    waitForTheCloud();
+    erase();
+    EXPECT_FALSE(alert()) << "she has not answered yet";
+    press({"#HOME", "#ARCHERS", "#SUBMIT", "#HOME", "#SHOOT", "#SCORE_TARGET"});
+    thumb::place(*this, 2, {});
+    EXPECT_EQ(shots(), 2);
+}
+
+TEST_F(CoachWithAResult, TakesAnEventOverFromHerOtherTabletWhereSheScores) {
+    XLogicEvent::fetchEvent(event)->setDeviceLock("tablet-VRT");
+    press({"#HOME", "#ARCHERS", "ann", "#TRAY", "#SHOOT"});
+    EXPECT_TRUE(shows("#CLOUD_STATE")) << "on the card of the event, to which rounds are added";
+    press({"Club night", "Club night", "#SCORE_TARGET"});
+    thumb::place(*this, 1, {});
+    EXPECT_EQ(where().toast, tr("xdCardEvent_lockedToAnotherDevice"));
+    press("#CLOUD_STATE", 2);
+    press("OK");
+    thumb::place(*this, 1, {});
+    EXPECT_EQ(shots(), 1);
+    EXPECT_FALSE(shows("#CLOUD_STATE"));
+    press("Rounds");
+    EXPECT_FALSE(shows("#CLOUD_STATE"));
 }
 
 }  // namespace

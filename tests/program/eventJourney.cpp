@@ -44,7 +44,7 @@ TEST_F(Journey, AFavouriteRoundIsDatedBackSummedUpAndMailed) {
     back();
 
     press({"#HOME", "#ABOUT", "Backup"});
-    press("Double-tap to e-mail the backup", 2);
+    press("Double-tap to e-mail the copy", 2);
     const MailedDatabase copy(*this);
     EXPECT_EQ(copy.ask("SELECT event.name FROM event JOIN location ON location.uuid=locationUUID "
                        "WHERE location.isDeleted AND eventType='COMPETITION' AND isHistorical"),

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "base/Notices.h"
+#include "data/constants/databaseConstants.h"
 #include "display/dialogs/wheels/XDisplayBlockingDialogDate.h"
 #include "display/sliders/XDisplaySlider.h"
 #include "model/builtInName.h"
@@ -15,6 +16,8 @@
 #include "model/scoring/XLogicSet.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "model/scoring/scoreLine.h"
+#include "reports/graphs/digestOf.h"
+#include "reports/graphs/shownLabel.h"
 #include "support/OnScreen.h"
 #include "support/shooting.h"
 
@@ -57,6 +60,48 @@ TEST(Languages, StoredNamesAreTranslatedWhereTheyAreShown) {
 
     EXPECT_EQ(XLogicLocation::fetchAllLocationRows().front()->getDisplayString(), "Terrain de tir");
     EXPECT_EQ(translatedName("Lane 12, 100% shade"), "Lane 12, 100% shade");
+}
+
+// The bars of two shots in all analyses of this device.
+std::vector<std::string> barsIn(const std::string& language) {
+    using namespace reports;
+    const OnScreen device({.language = language});
+    std::vector<std::string> labels;
+    for (const int days : {0, 3}) {
+        ReportShots shots;
+        for (const Uuid& distance :
+             db().all<Uuid>("SELECT uuid FROM distance WHERE distanceTypeEnum='FIXED' GROUP BY unitType")) {
+            ReportShot shot;
+            shot.distanceUUID = distance;
+            shot.scoringStyleUUID = databaseConstants::scoreStyleZeroToTenXUUID;
+            shot.date = 1709287200 + std::int64_t(shots.series1.size()) * days * 86400;
+            shot.score = shot.endOfSet = 2;
+            shot.arrowNumber = shot.scoringSpot = 2;
+            shot.metric = 2;
+            shots.series1.push_back(shot);
+        }
+        for (const AnalysisType& type : analysisTypes()) {
+            const bool isOfShotTime = type.needs.metricTypeRequired == XEnumMetricType::DURATION_WHOLE_SHOT;
+            if (type.graph != AnalysisType::Graph::Bars || (type.needs.isCloudOnly && !isOfShotTime))
+                continue;
+            const ReportDigest digest = digestOf(type, shots);
+            for (const auto& bar : digest.histoData1.value()) labels.push_back(bar.label);
+        }
+    }
+    return labels;
+}
+
+TEST(Languages, BarsOfTheServiceReadLikeThoseOfTheDevice) {
+    const auto english = barsIn("en");
+    EXPECT_THAT(english, testing::IsSupersetOf({"End #2 (3)", "2 Seconds (3)", "Mar 01, 2024"}));
+    for (const std::string language : {"en", "es", "fr"}) {
+        const auto own = barsIn(language);
+        const OnScreen device({.language = language});
+        for (std::size_t bar = 0; bar < own.size(); ++bar) {
+            EXPECT_EQ(reports::shownLabel(english[bar]), own[bar]);
+            EXPECT_EQ(reports::shownLabel(own[bar]), own[bar]);
+        }
+    }
 }
 
 TEST(Languages, ANameThatTheAppGaveIsToldFromTheArchersOwn) {

@@ -51,6 +51,7 @@ struct ThreeFriends : testing::Test, Cloud {
         turnOn(archer, [&](Handset& phone) {
             const auto user = fetchCurrentUser();
             user->name = archer.name;
+            user->email = standIn::mailOf(archer.name);
             user->save();
             connect(phone, archer.name);
         });
@@ -194,6 +195,35 @@ TEST_F(ThreeFriends, JoinOnTwoDevicesAndShootOneRound) {
     });
     EXPECT_EQ(left("event") + left("round") + left("endSet"), 3 * 2);
     EXPECT_EQ(left("end"), 2 * 20);
+}
+
+TEST_F(ThreeFriends, ReadWhoWritesInAMatchAndKeepTheirAddressesFromThoseWhoAreNoFriends) {
+    const auto say = [](Handset& phone, const std::string& words) {
+        phone.press({"#SHOOT", "#TRAY", "#CHAT", "#PLUS", "#COMMENT"});
+        phone.type(words);
+        phone.press("OK");
+    };
+    const auto emailOf = [](const Archer& archer) {
+        return db().first<std::string>("SELECT ifnull(email, 'unknown') FROM user WHERE name=:name",
+                                       {{"name", archer.name}});
+    };
+    becomeFriends();
+    turnOn(robin, begin);
+    for (const Archer* each : {&kim, &zoe})
+        turnOn(*each, [](Handset& phone) { phone.press({"#NOTIFICATIONS", "#join", "#HOME"}); });
+    turnOn(kim, [&](Handset& phone) { say(phone, "Good luck"); });
+    turnOn(zoe, [&](Handset& phone) {
+        say(phone, "You, too");
+        EXPECT_TRUE(phone.shows("Good luck") && phone.shows("kim:"));
+        EXPECT_EQ(emailOf(kim), "unknown");
+        EXPECT_EQ(emailOf(robin), standIn::mailOf("robin"));
+    });
+    turnOn(kim, [&](Handset& phone) {
+        phone.press("#ARCHERS");
+        EXPECT_FALSE(phone.shows("zoe"));
+        ask(phone, zoe);
+    });
+    turnOn(zoe, [&](Handset&) { EXPECT_EQ(emailOf(kim), standIn::mailOf("kim")); });
 }
 
 TEST_F(ThreeFriends, LeaveAMatchAndComeBackAndItsMakerEndsIt) {

@@ -64,13 +64,9 @@ TEST_F(Journey, ARoundIsMailedAndReadElsewhere) {
     const std::string page = mails[0]["body"];
     EXPECT_THAT(looseTags(page), testing::IsEmpty());
     EXPECT_THAT(page, HasSubstr("<td align='right'>15</td>"));
-    const std::string table = utilsFile::readFile({"round.csv", Folder::Temporary}).value(),
-                      mark = "\xEF\xBB\xBF";
-    ASSERT_TRUE(table.starts_with(mark));
-    const auto rows = readCsv(table.substr(mark.size()));
+    const auto rows = readCsv(utilsFile::readFile({"round.csv", Folder::Temporary}).value());
     ASSERT_THAT(rows, SizeIs(10));
-    EXPECT_THAT(rows[0], ElementsAre(testing::StartsWith("Ends of 3 at "), "1", "Australian Indoor 1", "5",
-                                     "5", "5", "15", "15"));
+    EXPECT_THAT(rows[0], ElementsAre("End-Set #1", "1", "", "5", "5", "5", "15", "15"));
     EXPECT_THAT(rows[9], ElementsAre("", "10", "", "-", "-", "-", "0", "15"));
 
     back();

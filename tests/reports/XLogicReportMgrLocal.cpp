@@ -259,7 +259,7 @@ TEST_F(LocalReports, StandStrangeShots) {
         return " WHERE roundUUID=" + quoted(season.rounds.at(round)->uuid);
     };
     const std::string unknown = "'12345678-1234-4123-9123-123456789ABC'";
-    db().run("UPDATE analysis SET distanceUUID='none'" + inRound(0));
+    db().run("UPDATE analysis SET distanceUUID=CAST(x'D0' AS TEXT)" + inRound(0));
     db().run("UPDATE analysis SET date=date+.5" + inRound(1));
     db().run("UPDATE analysis SET faceUUID=" + unknown + ", scoringStyleUUID=" + unknown + inRound(4));
     db().run("UPDATE analysis SET archerUUID=" + unknown + inRound(6));

@@ -44,25 +44,29 @@ struct Exports : ModelTest {
     const Ptr<XLogicUser> user = fetchCurrentUser();
 };
 
-TEST_F(Exports, ASpreadsheetHasALineAnEnd) {
-    const auto round = newRound("Vegas 300");
-    XLogicSet& set = setOf(round);
-    const auto first = set.endNumbered(1), second = set.endNumbered(2);
-    shoot(*first, "9 X 7");
-    shoot(*second, "10 9");
-    EXPECT_EQ(set.getDisplayString(), "Ends of 3 at 20 Yards, Vegas 40 cm 3-Spot");
-    EXPECT_THAT(csvOf(set),
-                StartsWith(mark + "\"Ends of 3 at 20 Yards, Vegas 40 cm 3-Spot\",1,Vegas 300,9,X,7,26,26\n"
-                                  ",2,,10,9,-,19,45\n,3,,-,-,-,0,45\n"));
-    EXPECT_THAT(XLogicToHTML::setToText(user, set), HasSubstr("\n2\t10\t9\t-\t19\t45\n"));
-    XLogicCSV::roundToCSV(*round, csv, {});
-    EXPECT_EQ(utilsFile::readFile(csv), csvOf(set));
+TEST_F(Exports, ASpreadsheetHasTheColumnsThatProgramsRead) {
+    const auto round = newRound("Imperial: York");
+    setOf(round).name = "Morning";
+    shoot(*setOf(round).endNumbered(1), "9 7 5 3 1 M");
+    shoot(*setOf(round).endNumbered(2), "9 7");
+    shoot(*setOf(round, 2).endNumbered(1), "1");
+    std::string expected = "Morning,1,,9,7,5,3,1,M,25,25\n,2,,9,7,-,-,-,-,16,41\n";
+    for (int end = 3; end <= 12; ++end) expected += ',' + std::to_string(end) + ",,-,-,-,-,-,-,0,41\n";
+    EXPECT_EQ(csvOf(setOf(round)), expected);
+
+    expected += "End-Set #2,1,,-,-,-,-,-,-,0,0\n";
+    for (int end = 2; end <= 8; ++end) expected += ',' + std::to_string(end) + ",,-,-,-,-,-,-,0,0\n";
+    expected += "End-Set #3,1,,1,-,-,-,-,-,1,1\n";
+    for (int end = 2; end <= 4; ++end) expected += ',' + std::to_string(end) + ",,-,-,-,-,-,-,0,1\n";
+    ASSERT_TRUE(XLogicCSV::roundToCSV(*round, csv, {}));
+    EXPECT_EQ(utilsFile::readFile(csv), expected);
+    ASSERT_TRUE(XLogicCSV::eventToCSV(*round->event(), csv, {}));
+    EXPECT_EQ(utilsFile::readFile(csv), expected);
 }
 
-TEST_F(Exports, ASpreadsheetTakesTheNameOfAnyRound) {
-    const auto type = saveCourse(1);
-    XLogicSet& set = setOf(newRound(type->name));
-    for (const auto& [name, cell] : {std::pair<std::string, std::string>{"Été", "Été"},
+TEST_F(Exports, ASpreadsheetTakesAnyName) {
+    XLogicSet& set = setOf(newPractice());
+    for (const auto& [name, cell] : {std::pair<std::string, std::string>{"Été", mark + "Été"},
                                      {"Indoor, \"cold\"", "\"Indoor, \"\"cold\"\"\""},
                                      {"=HYPERLINK(\"x\")", "\"'=HYPERLINK(\"\"x\"\")\""},
                                      {"+A1", "'+A1"},
@@ -70,15 +74,15 @@ TEST_F(Exports, ASpreadsheetTakesTheNameOfAnyRound) {
                                      {"-2+3", "'-2+3"},
                                      {"-23.5", "-23.5"},
                                      {"-", "-"}}) {
-        type->name = name;
-        EXPECT_THAT(csvOf(set), StartsWith(mark + "1 arrow,9999," + cell + ",-,"));
+        set.name = name;
+        EXPECT_EQ(csvOf(set), cell + ",1,,-,0,0\n");
     }
 }
 
 TEST_F(Exports, AnEventTellsWhichRoundItsEndSetsAreOf) {
     const auto event = newEvent();
     newRound("Vegas 300", {}, event);
-    EXPECT_THAT(XLogicToHTML::eventToText(user, *event), Not(HasSubstr("Round")));
+    EXPECT_THAT(XLogicToHTML::eventToText(user, *event), HasSubstr("\n\nRound: \tVegas 300\n"));
     newRound("Half Metric I", {}, event);
     EXPECT_THAT(XLogicToHTML::eventToText(user, *event),
                 AllOf(HasSubstr("\n\nRound: \tVegas 300\n\nEnd-Set Details\n"),
@@ -91,7 +95,7 @@ TEST_F(Exports, AnEndSetWithoutEndsHasItsOwnLine) {
     const auto round = newRound("FITA Men Senior");
     for (const auto& end : setOf(round).ends()) end->erase();
     ASSERT_TRUE(XLogicCSV::roundToCSV(*round, csv, {}));
-    EXPECT_THAT(*utilsFile::readFile(csv), HasSubstr(",,FITA Men Senior\n\"Ends of 6 at 70 Meters"));
+    EXPECT_THAT(*utilsFile::readFile(csv), StartsWith("End-Set #1,,\nEnd-Set #2,1,,-,"));
 }
 
 TEST_F(Exports, WhatCannotBeWrittenIsSaid) {
@@ -134,7 +138,7 @@ TEST_F(Exports, NumberedArrowsStandInTheirColumns) {
     nock(*end, 5)->enter("9");
     user->fetchCurrentEquipConfig()->quiver()->arrowCount = 6;
     EXPECT_THAT(XLogicToHTML::setToText(user, setOf(round)), HasSubstr("\n1\t-\t-\t-\t-\t9\t-\t9\t9\n"));
-    EXPECT_THAT(csvOf(setOf(round), 6), HasSubstr(",1,Vegas 300,-,-,-,-,9,-,9,9\n"));
+    EXPECT_THAT(csvOf(setOf(round), 6), StartsWith("End-Set #1,1,,-,-,-,-,9,-,9,9\n"));
 }
 
 TEST_F(Exports, StationsAreCountedForPeopleOnly) {

@@ -45,12 +45,13 @@ TEST(ReportsOfTheService, AreThoseOfADevice) {
     standIn::Service service;
     Json expected;
     std::string archer, group, type;
-    Json options, roundOptions;
+    Json options, roundOptions, ofTheServiceAlone;
     std::int64_t now = 0;
     {
         const DatabaseRun phone;
         purgeSampleData();
         const Season season;
+        season.measure();
         upload(service);
         now = Clock::epoch() * 1000;
 
@@ -61,6 +62,13 @@ TEST(ReportsOfTheService, AreThoseOfADevice) {
         const auto rounds = XLogicReport::about(*season.rounds[0]->roundType, me);
         archer = text(me), group = text(*report->faceGroupUUID), type = text(*rounds->roundTypeUUID);
         options = report->options(), roundOptions = rounds->options();
+        for (const AnalysisType& analysis : analysisTypes()) {
+            if (!analysis.needs.isCloudOnly) continue;
+            const auto asked =
+                XLogicReport::about(*XLogicFaceGroup::fetchFaceGroup(*report->faceGroupUUID), me);
+            asked->setAnalysisType(analysis);
+            ofTheServiceAlone.push_back(asked->options());
+        }
 
         XLogicReportMgrLocal manager;
         const auto [counts, space] = answerOf<ReportCounts, std::optional<ConstraintSpace>>(
@@ -82,4 +90,10 @@ TEST(ReportsOfTheService, AreThoseOfADevice) {
     EXPECT_EQ(inOrder(counts["constraintSpace"]), inOrder(expected[1]));
     EXPECT_EQ(ask("fetchReportDigest", {archer, group, "FACEGROUP"}, options), expected[2]);
     EXPECT_EQ(ask("fetchReportRoundTypeCounts", {archer, type}, roundOptions)["countMap"], expected[3]);
+    EXPECT_EQ(ofTheServiceAlone.size(), 8);
+    for (const Json& asked : ofTheServiceAlone) {
+        const Json digest = ask("fetchReportDigest", {archer, group, "FACEGROUP"}, asked);
+        EXPECT_GT(digest["shotCount1"], 0) << asked;
+        EXPECT_GT(digest["histoData1"].size(), 1) << asked;
+    }
 }

@@ -80,7 +80,7 @@ TEST_F(Results, AMailIsAPageWithThePictureAndTheSpreadsheet) {
     const File face{"roundFaceCropped" + std::string(round->uuid.text()) + ".jpg", Folder::Temporary};
     EXPECT_EQ(machine().pictureSize(face), (std::array{1200, 1200}));
     EXPECT_THAT(*utilsFile::readFile({"round.csv", Folder::Temporary}),
-                HasSubstr("\"Ends of 3 at 20 Yards, Vegas 40 cm 3-Spot\",1,Vegas 300,"));
+                StartsWith("End-Set #1,1,,10,X,10,30,30\n"));
     EXPECT_FALSE(where().isBusy);
 }
 

@@ -8,6 +8,7 @@
 #include "reports/XLogicReportMgrLocal.h"
 #include "standIn/Service.h"
 #include "support/DatabaseRun.h"
+#include "support/serviceDigest.h"
 
 // Computes the reports of the stand-in: a device that takes an archer's rows from it, and answers as any
 // device does by itself. There can be no other run of the app in the same program.
@@ -34,6 +35,11 @@ public:
         const bool isAboutRounds =
             request == "fetchReportRoundTypeCounts" || (path.size() > 2 && path[2] == "ROUNDTYPE");
         const auto report = store(path, isAboutRounds ? "roundTypeUUID" : "faceGroupUUID", options);
+        if (request == "fetchReportDigest" && report->getAnalysisType().needs.isCloudOnly) {
+            const auto [shots] =
+                ask<Ptr<const ReportShots>>([&](auto to) { manager.fetchShotData(archer, *report, to); });
+            return toJson(serviceDigest::of(report->getAnalysisType(), *shots));
+        }
         if (request == "fetchReportDigest") {
             const auto [digest] = ask<Ptr<const ReportDigest>>(
                 [&](auto to) { manager.fetchReportDigest(archer, *report, to); });
@@ -58,9 +64,10 @@ public:
 
 private:
     // The tables that reports read, each after those that its rows belong to.
-    static constexpr const char* tables[] = {
-        "user",     "bow",        "quiver", "arrow", "equipConfig", "location", "roundType", "roundSet",
-        "roundEnd", "roundArrow", "event",  "round", "endSet",      "end",      "shot",      "shotMetric"};
+    static constexpr const char* tables[] = {"user",       "bow",       "quiver",   "arrow",    "equipConfig",
+                                             "location",   "roundType", "roundSet", "roundEnd", "roundArrow",
+                                             "event",      "round",     "endSet",   "end",      "shot",
+                                             "shotMetric", "logEntry"};
 
     // Begins anew after each change, which gives a record a later time.
     void take(const standIn::Service& service, const std::string& archer, std::int64_t nowMs) {

@@ -31,6 +31,7 @@ int main(int count, char** arguments) try {
     db().open(made, {.create = true});
     migrationChain().buildUpTo();
     db().vacuumDatabase();
+    db().run("PRAGMA journal_mode = DELETE");  // so that it can be read where nobody may write
     db().close();
 
     // All users of the computer may read the database, but a run makes its folder private.

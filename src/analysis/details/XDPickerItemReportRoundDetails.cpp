@@ -18,6 +18,15 @@ double heightFor(std::size_t sets) {  // several end-sets have a total below the
     return std::max(46., 24 + setPitch * double(sets > 1 ? sets + 1 : sets));
 }
 
+std::vector<std::string> namesOf(const std::vector<reports::RoundTypeStatistics::SetScore>& sets) {
+    std::vector<std::string> names;
+    for (const auto& set : sets) {
+        const auto roundSet = XLogicRoundSet::fetchRoundSetIfExists(set.roundSetUUID);
+        names.push_back(roundSet ? roundSet->getDisplayString() : tr("error_notPresentLocally"));
+    }
+    return names;
+}
+
 }  // namespace
 
 XDPickerItemReportRoundDetails::XDPickerItemReportRoundDetails(const Options& options)
@@ -45,9 +54,11 @@ void XDPickerItemReportRoundDetails::render() {
             {.x = maxWidth() - trayHandle - 16, .y = 1});
 
     double y = 3;
-    for (const auto& set : round.endSets) {
-        const auto roundSet = XLogicRoundSet::fetchRoundSetIfExists(set.roundSetUUID);
-        addScore(roundSet ? roundSet->getDisplayString() : tr("error_notPresentLocally"),
+    const auto names = namesOf(round.endSets);
+    for (std::size_t i = 0; i < names.size(); ++i) {
+        const auto& set = round.endSets[i];
+        const bool isOnlyOne = std::ranges::count(names, names[i]) == 1;
+        addScore(isOnlyOne ? names[i] : tr("xlSet_ofSeveral", names[i], i + 1),
                  statisticTexts::score(set.score, set.maxScore, set.xCount, set.hitCount), y += setPitch,
                  false);
     }

@@ -7,6 +7,7 @@
 #include "analysis/results/Axis.h"
 #include "platform/shapes.h"
 #include "platform/transitions.h"
+#include "reports/graphs/shownLabel.h"
 
 namespace {
 
@@ -59,7 +60,8 @@ void XDisplayHistogram::addLabels(Plot& plot, double right) {
     const std::size_t each = (plot.count() + mostLabels - 1) / mostLabels;
     std::vector<std::shared_ptr<ui::Text>> labels;
     for (std::size_t bar = 0; bar < plot.first.size(); bar += each) {
-        labels.push_back(add(ui::text({.text = plot.first[bar].label, .fontSize = 10, .color = "BLACK"})));
+        labels.push_back(add(ui::text(
+            {.text = reports::shownLabel(plot.first[bar].label), .fontSize = 10, .color = "BLACK"})));
         squeeze(*labels.back(), 100, {.height = lineHeight});
     }
     if (labels.empty()) return;

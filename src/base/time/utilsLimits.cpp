@@ -1,6 +1,7 @@
 #include "base/time/utilsLimits.h"
 
 #include <string_view>
+#include <utility>
 
 #include "base/Error.h"
 #include "base/time/utilsDate.h"
@@ -41,9 +42,11 @@ utilsLimits::Bounds utilsLimits::fetchLimits(const LimitData& limit) {
     if (limit.id == "all") return {};
     if (limit.id == "past30Shots") return {.shotLimit = 30};
     if (limit.id == "dateRange") {
+        auto first = limit.startTimeStamp, last = limit.endTimeStamp;
+        if (first && last && *first > *last) std::swap(first, last);
         Bounds bounds;
-        if (limit.startTimeStamp) bounds.timeLowerBound = beginOfDay(*limit.startTimeStamp) - 1;
-        if (limit.endTimeStamp) bounds.timeUpperBound = beginOfDay(*limit.endTimeStamp, 1);
+        if (first) bounds.timeLowerBound = beginOfDay(*first) - 1;
+        if (last) bounds.timeUpperBound = beginOfDay(*last, 1);
         return bounds;
     }
     for (const PastDays& window : windows)

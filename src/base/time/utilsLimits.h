@@ -9,7 +9,7 @@ namespace utilsLimits {
 
 struct LimitData {
     std::string id;  // "past7Days"
-    // The first and the last day of a "dateRange", at any time of day.
+    // The first and the last day of a "dateRange", in either order and at any time of day.
     std::optional<std::int64_t> startTimeStamp{}, endTimeStamp{};
 };
 // Only shots between these times count, not those at exactly these times. No bound means no limit.

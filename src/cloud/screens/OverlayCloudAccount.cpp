@@ -101,6 +101,10 @@ std::string_view userType() {
     return stored(fetchCurrentUser()->typeEnum);
 }
 
+void inform(Scope& owner, std::string text) {
+    notices().ask(owner, tr("information"), std::move(text), {tr("ok")}, {});
+}
+
 }  // namespace
 
 void OverlayCloudAccount::open(const Route& route) {
@@ -221,7 +225,12 @@ void OverlayCloudAccount::createAccount() {
             user->save();
         }
         choose(activation());
-        notices().ask(scope_, tr("information"), tr("sceneCloudAccount_createdInfoBeta"), {tr("ok")}, {});
+        inform(scope_, tr("sceneCloudAccount_createdInfoBeta"));
+    };
+    // The account may have been made all the same.
+    const auto failed = [](const Json* refusal) {
+        if (!refusal) notices().transientWarning(tr("noReply_createAccount"), 3000, true);
+        return !refusal;
     };
     utilsCloud::createAccount({.uuid = user->uuid,
                                .type = userType(),
@@ -229,7 +238,7 @@ void OverlayCloudAccount::createAccount() {
                                .username = getCloudUsername(),
                                .password = getCloudPassword(),
                                .email = email_},
-                              {scope_, {.ok = created}});
+                              {scope_, {.ok = created, .failed = failed}});
 }
 
 void OverlayCloudAccount::logIn() {
@@ -278,9 +287,7 @@ void OverlayCloudAccount::takeOver(const Json& reply) {
 }
 
 void OverlayCloudAccount::askForForgotten() {
-    const auto tell = [](const Json&) {
-        notices().transientWarning(tr("sceneCloudAccount_forgotInfo"), toastMs);
-    };
+    const auto tell = [this](const Json&) { inform(scope_, tr("sceneCloudAccount_forgotInfo")); };
     utilsCloud::forgotAccount(userType(), email_, {scope_, {.ok = tell}});
 }
 
@@ -306,7 +313,7 @@ void OverlayCloudAccount::askForNewCode() {
         if (!member<bool>(reply, "sent").value_or(false))
             return notices().transientWarning(tr("noReply_resendActivateCode"), 3000, true);
         choose(activation());
-        notices().transientWarning(tr("sceneCloudAccount_activationResent"), toastMs);
+        inform(scope_, tr("sceneCloudAccount_activationResent"));
     };
     utilsCloud::resendActivateCode(userType(), email_, {scope_, {.ok = answered}});
 }

@@ -55,16 +55,23 @@ void XDCloudControls::handleResyncAccount() {
             unsent == 0 ? tr("sceneCloudAccountStatus_confirmResync")
                         : tr("sceneCloudAccountStatus_confirmResyncWithLoss", shownCount(unsent));
         confirm(scope_, question, [] {
+            const auto failed = [](const Json*) {
+                cloudClient().startSyncOperations();  // the service may have reset this device all the same
+                return false;
+            };
             // The service has reset this device, so its data must be reset, too, even if this screen has
             // closed.
-            utilsCloud::purgeDeviceState({appScope(), {.ok = purgeAndStart}});
+            utilsCloud::purgeDeviceState({appScope(), {.ok = purgeAndStart, .failed = failed}});
         });
     }));
 }
 
 void XDCloudControls::purgeAndStart(const Json& reply) {
     const auto device = cloud::deviceStatusIn(reply);
-    if (!device) return cloud::refuseReply("The service reset this device without a role or state");
+    if (!device) {
+        cloud::refuseReply("The service reset this device without a role or state");
+        return cloudClient().startSyncOperations();
+    }
     const auto store = [device] {
         device->store();
         return true;

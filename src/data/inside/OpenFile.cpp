@@ -115,9 +115,17 @@ void OpenFile::allow(const Statement& statement) {
     if (statement.writes || !handle_) demandUsable();
     if (!statement.writes) return;
     if (isDamaged_) throw Mishap(tr("xlDatabase_damagedMeanwhile"));
-    if (depth_ == 0 || hasBegun_) return;
+    if (hasBegun_) return;
+    if (isReady && hasMoved()) throw Mishap(tr("xlDatabase_movedMeanwhile"));
+    if (depth_ == 0) return;
     run("BEGIN IMMEDIATE TRANSACTION");
     hasBegun_ = true;
+}
+
+bool OpenFile::hasMoved() const {
+    int hasMoved = 0;
+    sqlite3_file_control(handle_, "main", SQLITE_FCNTL_HAS_MOVED, &hasMoved);
+    return hasMoved != 0;
 }
 
 void OpenFile::demandUsable() const {

@@ -51,6 +51,7 @@ public:
     void run(std::string_view sql);  // one statement without parameters
     [[noreturn]] void fail(int code, std::string_view error, std::string_view sql);
     sqlite3* handle() const { return handle_; }
+    bool hasMoved() const;  // another file, or none, has its name now
 
     // The steps of a `Transaction`.
     void enter();

@@ -195,6 +195,23 @@ void checkWhatWasDamaged() {
     if (finding != "ok") throw DatabaseError(finding.value_or(""), SQLITE_CORRUPT);
 }
 
+// The first database of this edition, which is shipped with the app.
+File seed() {
+    return {edition() == Edition::Coach ? "coach/archerySample.db" : "archer/archerySample.db"};
+}
+
+// A copy that lacks a table may still open, but then some later start would fail.
+void demandTablesOfSeed() {
+    db().run("ATTACH :seed AS seed", {{"seed", utilsFile::path(seed())}});
+    const auto missing = db().first<std::string>(R"(
+        SELECT tab.name || '.' || col.name
+        FROM seed.sqlite_master AS tab, pragma_table_info(tab.name, 'seed') AS col
+        WHERE tab.type = 'table' AND col.name COLLATE NOCASE NOT IN (
+            SELECT name FROM pragma_table_info(tab.name, 'main')))");
+    db().run("DETACH seed");
+    if (missing) throw DatabaseError("The copy lacks " + *missing, SQLITE_NOTADB);
+}
+
 // A step that fails, unless because of the disk or another program, has met a row that the app never wrote.
 void runStep(const MigrationStep& step) try {
     const WholeTables meanwhile;
@@ -263,6 +280,7 @@ void Opening::open() {
         takeCopy(options_.restored->copy);
     else
         bringBackOld();
+    putForeignJournalsAside(db().dbFile);
     // Only a missing file is replaced by a new one, never one that cannot be read.
     if (!utilsFile::fileSize(db().dbFile) || options_.forceFromScratch) makeFile();
     db().databaseModifyDateLocal = db().lastChange();
@@ -289,14 +307,13 @@ void Opening::bringBackOld() {
 }
 
 void Opening::makeFile() try {
-    const File seed{edition() == Edition::Coach ? "coach/archerySample.db" : "archer/archerySample.db"};
-    const bool hasSeed = utilsFile::fileExists(seed);
+    const bool hasSeed = utilsFile::fileExists(seed());
     const bool mayBuild = debugEnabled() && !options_.expectedDatabaseState;
     if (mayBuild && (options_.forceFromScratch || !hasSeed)) return buildFromNothing();
     if (!hasSeed)
         throw Refusal{tr("xlDatabase_noSeed") +
                       "\n\nDB not found in system.  No DB to copy from distribution"};
-    db().replace(db().dbFile, seed);
+    db().replace(db().dbFile, seed());
     isFileNew_ = true;
 } catch (...) {
     if (options_.expectedDatabaseState) throw Refusal{tr("xlDatabase_notExpectingNew")};
@@ -400,8 +417,9 @@ void Opening::finish() {
 // kill.
 void Opening::keepCopy() {
     const auto& [copy, adapt] = *options_.restored;
-    if (adapt) adapt();
     const bool isReturn = copy == db().replaced;
+    if (!isReturn) demandTablesOfSeed();
+    if (adapt) adapt();
     if (!isReturn) restoredState.set(stateOfRecords());
     db().touch();
 

@@ -1,8 +1,28 @@
 #include "data/inside/databaseFiles.h"
 
+#include <sqlite3.h>
+
+#include <array>
+#include <fstream>
 #include <string>
 
+#include "base/time/Clock.h"
+#include "data/sql/DatabaseError.h"
+
 namespace data {
+
+namespace {
+
+// Every file that the app has opened says in its header that it uses these journals; a mailed copy says that
+// it has none.
+bool hasNoJournals(const File& database) {
+    constexpr int writeVersion = 18, readVersion = 19;  // offsets in the header of a database
+    std::array<char, 20> header{};
+    std::ifstream(utilsFile::path(database), std::ios::binary).read(header.data(), header.size());
+    return header[writeVersion] == 1 && header[readVersion] == 1;
+}
+
+}  // namespace
 
 File beside(const File& database, std::string_view ending) {
     return {database.path + std::string(ending), database.in};
@@ -26,6 +46,16 @@ void removeDatabase(const File& database) {
 bool moveDatabase(const File& from, const File& to) {
     removeJournals(to);
     return utilsFile::rename(from, to.path);
+}
+
+void putForeignJournalsAside(const File& database) {
+    if (!hasNoJournals(database)) return;
+    for (const char* ending : {"-wal", "-shm"}) {
+        const File journal = beside(database, ending);
+        if (!utilsFile::fileSize(journal)) continue;
+        if (!utilsFile::rename(journal, journal.path + '-' + std::to_string(Clock::epoch())))
+            throw DatabaseError("Unable to put the journal of another database aside", SQLITE_CANTOPEN);
+    }
 }
 
 }  // namespace data

@@ -15,4 +15,8 @@ void removeJournals(const File& database);
 void removeDatabase(const File&);
 bool moveDatabase(const File& from, const File& to);  // overwrites `to`
 
+// The archer may put a mailed copy where a crash has left the journals of the file before it. They get
+// another name: that file may still be somewhere, and lacks what they hold.
+void putForeignJournalsAside(const File& database);
+
 }  // namespace data

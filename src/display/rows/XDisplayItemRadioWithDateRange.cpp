@@ -40,10 +40,6 @@ void XDisplayItemRadioWithDateRange::Bound::set(std::int64_t moment) {
 void XDisplayItemRadioWithDateRange::askFor(Bound& bound) {
     const auto take = [this, &bound](const utilsDate::LocalTime& day) {
         bound.set(utilsDate::momentOf(day));
-        if (const auto later = start_.timeStamp; later > end_.timeStamp) {
-            start_.set(end_.timeStamp);
-            end_.set(later);
-        }
         chosen();
     };
     nav().popup<XDisplayBlockingDialogDate>(scope_, {.title = tr("sceneEventConfigEventsDate"),

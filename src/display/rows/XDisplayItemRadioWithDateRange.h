@@ -9,7 +9,7 @@ class XDisplayBlockingDialog;
 class XDisplayLaunchPoint;
 
 // A radio that, while it is on, shows the first and the last day of a range and lets the archer change them.
-// If the first comes after the last, they change places.
+// Each stays as it was chosen, even if the first comes after the last: the other may be changed next.
 class XDisplayItemRadioWithDateRange final : public XDisplayLayoutVertical {
 public:
     struct Options {

@@ -25,11 +25,14 @@ bool isArcher() {
 bool isCoach() {
     return edition() == Edition::Coach;
 }
-bool canBackUp() {  // otherwise the cloud has all data
-    return isArcher() && utilsCloudState::isDeviceDisconnected() && UtilsDropbox::isSetUp();
+bool needsBackup() {  // otherwise the cloud has all data
+    return isArcher() && utilsCloudState::isDeviceDisconnected();
+}
+bool canBackUp() {
+    return needsBackup() && UtilsDropbox::isSetUp();
 }
 bool keepsOwnCopies() {
-    return utilsCloudState::isDeviceDisconnected() && !UtilsDropbox::isSetUp();
+    return needsBackup() && !UtilsDropbox::isSetUp();
 }
 // Without a cloud service, an account can only be left, even one that is not fully joined.
 bool hasAccount() {
@@ -50,7 +53,7 @@ constexpr SetupRow setupRows[] = {
     {"sceneSetupMenuArcherDetails",   "COACH",       Operation::Coach,       "coach",       isCoach,  true},
     {"sceneSetupMenuPrefDescription", "PREFERENCES", Operation::Preferences, "preferences", always},
     {"sceneSetupMenuDropbox1",        "DROPBOX",     Operation::Dropbox,     "dropbox",     canBackUp},
-    {"sceneSetupMenuDropbox1",        "EMAIL",       Operation::Dropbox,     "xdSetupDropbox_Title", keepsOwnCopies},
+    {"backup_ownCopies",              "EMAIL",       Operation::Dropbox,     "xdSetupDropbox_Title", keepsOwnCopies},
 };
 // clang-format on
 

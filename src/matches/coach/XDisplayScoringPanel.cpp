@@ -7,7 +7,9 @@
 #include "data/XLogicDatabase.h"
 #include "data/signals.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
+#include "events/cloudBadge.h"
 #include "model/people/XLogicUser.h"
+#include "model/scoring/XLogicRound.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "platform/screen.h"
 #include "rounds/cards/ArcherScoringState.h"
@@ -89,11 +91,23 @@ void XDisplayScoringPanel::showEndSet(const Ptr<XLogicSet>& endSet, const std::o
         .concerns = [this](const RecordChange& change) { return endScoring_->concerns(change); },
         .changed = [this](bool) { refresh(); },
         .isBusy = [this] { return endScoring_->isTouchHandling(); }});
+    showCloudBadge();
+}
+
+// It stands beside the tabs, since the face leaves it no room.
+void XDisplayScoringPanel::showCloudBadge() {
+    constexpr double besideArchers = 72, tabsHeight = 36;
+    if (cloudBadge_) std::exchange(cloudBadge_, nullptr)->remove();
+    if (!endScoring_) return;
+    const auto badge = events::badgeToTakeOver({endScoring_->focus().endSet->round()->eventUUID},
+                                               scope_.guard([this] { refresh(); }));
+    if (badge) cloudBadge_ = appendItem(badge->make(), {.x = panelWidth - besideArchers, .y = -tabsHeight});
 }
 
 void XDisplayScoringPanel::dropEndSet() {
     removeTabs();  // first, because an open tab still uses the end-set
     watcher_.reset();
+    if (cloudBadge_) std::exchange(cloudBadge_, nullptr)->remove();
     const auto shown = std::exchange(endScoring_, nullptr);
     if (!shown) return;
     shown->remove();
@@ -112,8 +126,10 @@ void XDisplayScoringPanel::moveTo(const Uuid& endSet) {
 }
 
 void XDisplayScoringPanel::refresh() {
-    if (const auto fresh = endScoring_ ? endScoring_->focus().lookedUpAgain() : std::nullopt)
-        return endScoring_->refresh(*fresh);
+    if (const auto fresh = endScoring_ ? endScoring_->focus().lookedUpAgain() : std::nullopt) {
+        endScoring_->refresh(*fresh);
+        return showCloudBadge();
+    }
     dropEndSet();
     updatePanel(archer_);
     if (isResumed_) resume();

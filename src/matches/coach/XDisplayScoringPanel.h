@@ -34,6 +34,7 @@ private:
     void updateForStateChange() override;
     void showEndSet(const Ptr<XLogicSet>&, const std::optional<Uuid>& end);  // nullptr: none
     void dropEndSet();
+    void showCloudBadge();
     void moveTo(const Uuid& endSet);
     void refresh();
 
@@ -41,6 +42,7 @@ private:
     std::optional<Uuid> archer_;
     Ptr<ui::Text> noArcher_, noEndSet_;
     Ptr<XDisplayScoringEnd> endScoring_;  // nullptr: nothing is scored
+    ui::NodeRef cloudBadge_;              // nullptr: this device may change the event
     std::optional<RecordWatcher> watcher_;
     bool isResumed_ = false;
 };

@@ -5,6 +5,7 @@
 #include "base/Notices.h"
 #include "display/dialogs/text/utilsEdit.h"
 #include "display/rows/AddRow.h"
+#include "events/cloudBadge.h"
 #include "matches/tournaments/XDConfigTournament.h"
 #include "matches/tournaments/XDPickerItemMatch.h"
 #include "matches/tournaments/tournamentIcons.h"
@@ -59,8 +60,13 @@ CardContent XDPickerItemTournament::content() {
     if (XLogicLogEntry::countEntriesForObject(uuid) > 0)
         content.icons.push_back({"btns2/nav/journal.png", tr("iconsEventComment")});
     if (shown->isCoachEvent()) {
-        const auto rounds = fetchCoachedRounds(host_->rounds.currentArcherUUID, uuid);
-        content.lines.push_back({tr("xdPickerItemEvent_roundCount", rounds.size()), 10});
+        const Uuid& archer = host_->rounds.currentArcherUUID;
+        content.lines.push_back(
+            {tr("xdPickerItemEvent_roundCount", fetchCoachedRounds(archer, uuid).size()), 10});
+        content.picture = events::badgeToTakeOver(fetchCoachedEvents(archer, uuid), scope_.guard([this] {
+            refresh();
+            refreshSubPickers();
+        }));
     } else {
         content.lines.push_back({tr("xdPickerItemEvent_matchCount", shown->matches().size()), 10});
         std::ranges::copy(matches::iconsOf(*shown), std::back_inserter(content.icons));

@@ -5,11 +5,12 @@
 #include "platform/press.h"
 #include "sharing/backup/mailDatabase.h"
 
-menu::DatabaseLink::DatabaseLink(double maxWidth) {
+menu::DatabaseLink::DatabaseLink(double maxWidth, const sys::Mail& letter) {
     const auto words = add(link({.text = tr("sceneOverlayAbout_emailDBLink"), .maxWidth = maxWidth}));
-    words->onTap([this](const ui::Tap& tap) {
-        if (tap.count == 2) backup::mailDatabase(scope_);
+    const auto mail = [this, letter] { backup::mailDatabase(scope_, letter); };
+    words->onTap([mail](const ui::Tap& tap) {
+        if (tap.count == 2) mail();
         return true;
     });
-    ui::onPressKey(*words, [this] { backup::mailDatabase(scope_); });
+    ui::onPressKey(*words, mail);
 }

@@ -1,13 +1,14 @@
 #pragma once
 
 #include "XDCommon/XD.h"
+#include "platform/sys.h"
 
 namespace menu {
 
-// Mails the archer's backup. It takes a double tap, so that nobody does it by accident.
+// Opens this mail with a copy of the database. It takes a double tap, so that nobody does it by accident.
 class DatabaseLink final : public XD {
 public:
-    explicit DatabaseLink(double maxWidth);
+    DatabaseLink(double maxWidth, const sys::Mail&);
 };
 
 }  // namespace menu

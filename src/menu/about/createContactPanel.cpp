@@ -10,6 +10,7 @@
 #include "menu/about/panels.h"
 #include "menu/mailSupport.h"
 #include "platform/press.h"
+#include "sharing/backup/mailDatabase.h"
 
 using menu::Prose;
 
@@ -46,6 +47,15 @@ void addStars(Prose& page, const std::string& address) {
     page.centre(stars);
 }
 
+// Without anybody to help, it is a backup for the archers themselves.
+void addDatabase(Prose& page, const std::string& support) {
+    if (support.empty()) page.heading(tr("xdSetupDropbox_Title"));
+    page.paragraph(tr(support.empty() ? "backup_byMail" : "sceneOverlayAbout_emailDB"));
+    const sys::Mail letter =
+        support.empty() ? backup::mailToOneself() : sys::Mail{.to = support, .subject = subject()};
+    page.centre(std::make_shared<menu::DatabaseLink>(page.textWidth, letter));
+}
+
 }  // namespace
 
 ui::NodeRef menu::createContactPanel(ui::Size size) {
@@ -70,8 +80,6 @@ ui::NodeRef menu::createContactPanel(ui::Size size) {
         page.paragraph(tr("sceneOverlayAbout_emailMetrics"));
         page.link(tr("sceneOverlayAbout_emailMetricsLink"), mailCloudState);
     }
-    if (build.gSupportEmailAddress.empty()) page.heading(tr("xdSetupDropbox_Title"));
-    page.paragraph(tr("sceneOverlayAbout_emailDB"));
-    page.centre(std::make_shared<DatabaseLink>(page.textWidth));
+    addDatabase(page, build.gSupportEmailAddress);
     return area;
 }

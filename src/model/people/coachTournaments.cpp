@@ -25,6 +25,12 @@ std::vector<Json> fetchCoachTournamentsForArcher(const Uuid& ownerUUID, const Uu
     return rows;
 }
 
+std::vector<Uuid> fetchCoachedEvents(const Uuid& archerUUID, const Uuid& tournamentUUID) {
+    return db().all<Uuid>(
+        "SELECT uuid FROM event WHERE archerUUID=:archer AND tournamentUUID=:tournament ORDER BY rowid",
+        {{"archer", archerUUID}, {"tournament", tournamentUUID}});
+}
+
 std::vector<Uuid> fetchCoachedRounds(const Uuid& archerUUID, const Uuid& tournamentUUID) {
     return db().all<Uuid>(R"(SELECT round.uuid FROM round JOIN event ON event.uuid=round.eventUUID
                              WHERE event.archerUUID=:archer AND event.tournamentUUID=:tournament

@@ -12,5 +12,6 @@
 std::vector<Json> fetchCoachTournamentsForArcher(const Uuid& ownerUUID, const Uuid& archerUUID,
                                                  std::string_view sortOrder);
 
-// The rounds of an archer at one of them, in all categories, for each of which the coach has an event.
+// What the coach has for an archer at one of them: an event for each category, and the rounds of them all.
+std::vector<Uuid> fetchCoachedEvents(const Uuid& archerUUID, const Uuid& tournamentUUID);
 std::vector<Uuid> fetchCoachedRounds(const Uuid& archerUUID, const Uuid& tournamentUUID);

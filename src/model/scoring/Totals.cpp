@@ -48,7 +48,7 @@ SetStatistics model::statisticsOf(std::span<const ArrowValue> arrows, std::span<
     }
     statistics.xCount = totals.xCount;
     statistics.hitCount = totals.hitCount;
-    statistics.shotCount = int(arrows.size());
-    if (!arrows.empty()) statistics.avg = 100 * totals.score / statistics.shotCount / 100.0;
+    statistics.shotCount = totals.shotsTaken;
+    if (totals.shotsTaken > 0) statistics.avg = 100 * totals.score / totals.shotsTaken / 100.0;
     return statistics;
 }

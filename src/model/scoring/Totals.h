@@ -36,8 +36,8 @@ struct SetStatistics {
     int maxCount = 0, maxLessOneCount = 0;
     std::optional<int> xCount{};
     int hitCount = 0;
-    int shotCount = 0;  // including arrows that are not shot yet
-    double avg = 0;     // points for each of these arrows, with two decimals, rounded down
+    int shotCount = 0;
+    double avg = 0;  // points per arrow that was shot, with two decimals, rounded down
 };
 SetStatistics statisticsOf(std::span<const ArrowValue>, std::span<const int> valuesUpwards, bool canScoreX);
 

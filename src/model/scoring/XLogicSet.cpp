@@ -118,8 +118,7 @@ Totals XLogicSet::fetchScore() const {
 SetStatistics XLogicSet::fetchStatistics() const {
     std::vector<ArrowValue> arrows;
     for (const XLogicEnd& end : each<XLogicEnd>() | std::views::filter(&XLogicEnd::counts))
-        for (const ArrowValue& arrow : end.arrowValues())
-            if (arrow.score || shotsPerEnd != 0) arrows.push_back(arrow);
+        std::ranges::move(end.arrowValues(), std::back_inserter(arrows));
     const auto style = round()->scoringStyle;
     if (!style) return statisticsOf(arrows, {}, totals.xCount.has_value());
     return statisticsOf(arrows, style->possibleValuesNumbersArray(*round()->roundType),
@@ -196,6 +195,12 @@ int XLogicSet::displayColumnCount(std::optional<int> quiverMax) const {
 }
 
 std::string XLogicSet::getDisplayString() const {
+    const std::string layout = layoutString();
+    const bool isOnlyOne = std::ranges::count(round()->endSets(), layout, &XLogicSet::layoutString) <= 1;
+    return isOnlyOne ? layout : tr("xlSet_ofSeveral", layout, setInRound);
+}
+
+std::string XLogicSet::layoutString() const {
     return roundSet ? roundSet->getDisplayString(shotsPerEnd, getFace())
                     : displayStringOf(getDistance()) + " :: " + displayStringOf(getFace());
 }

@@ -72,8 +72,8 @@ public:
     int maxShotsPerEnd() const;
     int displayColumnCount(std::optional<int> quiverMax) const;
 
-    std::string getDisplayString() const;
-    std::string getShotsPerEnd() const;  // a number, or "Variable"
+    std::string getDisplayString() const;  // with its number, if another set of the round has the same layout
+    std::string getShotsPerEnd() const;    // a number, or "Variable"
     std::string getDistanceString() const;
     std::string fetchFaceDisplayString() const;
     std::string secondsPerEndDisplayString() const;
@@ -101,6 +101,7 @@ protected:
 private:
     friend class XLogicEnd;
 
+    std::string layoutString() const;
     void rememberLayout() const;
     Ptr<XLogicEnd> insertEnd(Ptr<XLogicRoundEnd> = nullptr, const Uuid& = {});
     void numberAsNextStation(XLogicEnd&);

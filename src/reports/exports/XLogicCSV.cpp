@@ -1,5 +1,6 @@
 #include "reports/exports/XLogicCSV.h"
 
+#include <algorithm>
 #include <cerrno>
 #include <cstring>
 
@@ -27,15 +28,15 @@ std::string field(const std::string& text) {
     return quoted + '"';
 }
 
-// Its first line names the end-set and its round.
+// Programs read these columns, so they are the same in all languages: the stored name on the first line, the
+// number of the end, nothing, the arrows, and the sums of the end and so far.
 std::string linesOf(XLogicSet& set, std::optional<int> quiverMax) {
     const model::ScoreSheet sheet(set, quiverMax, model::ShotOrder::BySlot);
-    std::string name = field(set.getDisplayString()), round = field(set.round()->getDisplayString());
-    if (sheet.lines.empty()) return name + ",," + round + '\n';
+    std::string name = field(set.name);
+    if (sheet.lines.empty()) return name + ",,\n";
     std::string text;
     for (const auto& line : sheet.lines) {
-        text += std::exchange(name, "") + ',' + std::to_string(line.end->endOfSet) + ',' +
-                std::exchange(round, "");
+        text += std::exchange(name, "") + ',' + std::to_string(line.end->endOfSet) + ',';
         for (const auto& shot : line.arrows) text += ',' + (shot ? shot->fetchScoreString() : "-");
         text += ',' + std::to_string(line.sum) + ',' + std::to_string(line.runningTotal) + '\n';
     }
@@ -43,7 +44,8 @@ std::string linesOf(XLogicSet& set, std::optional<int> quiverMax) {
 }
 
 bool write(const std::string& text, const File& file) {
-    constexpr char mark[] = "\xEF\xBB\xBF";  // without it some spreadsheets read "é" as two letters
+    const bool isAscii = std::ranges::all_of(text, [](unsigned char letter) { return letter < 0x80; });
+    const char* mark = isAscii ? "" : "\xEF\xBB\xBF";  // without it some spreadsheets read "é" as two letters
     if (utilsFile::overwriteFile(file, mark + text)) return true;
     logAlways("Unable to write the CSV file: " + std::string(std::strerror(errno)));
     return false;

@@ -135,11 +135,12 @@ std::string setTable(XLogicSet& set, std::optional<int> quiverMax, const std::st
 }
 
 std::string summaryTable(const std::string& title, const std::string& facts,
-                         const std::vector<Ptr<XLogicSet>>& sets, std::optional<int> quiverMax) {
+                         const std::vector<Ptr<XLogicSet>>& sets, std::optional<int> quiverMax,
+                         bool namesRounds) {
     std::string table = framedTable + row(cell(bold(tr("eventSummary"), 22), "align='center'")) +
                         row(cell(bold(escaped(title), 18) + gap + facts));
     for (std::size_t place = 0; place < sets.size(); ++place) {
-        const std::string round = roundBeginningWith(place, sets);
+        const std::string round = namesRounds ? roundBeginningWith(place, sets) : "";
         if (!round.empty()) table += row(cell(bold(escaped(round), 18), "align='center'"));
         table += row(cell(setTable(*sets[place], quiverMax), "align='center'"));
     }
@@ -159,14 +160,14 @@ std::string XLogicToHTML::roundToTable(const Ptr<XLogicUser>& archer, const XLog
                         archerFact(archer) + (event ? placeFacts(*event) : "") + gearFacts(Gear(archer)) +
                             fact(tr("scoringStyle"), scoring(round)) +
                             commentFact(event ? latestComment(*event) : ""),
-                        setsInOrder(round), quiverMaxOf(archer));
+                        setsInOrder(round), quiverMaxOf(archer), false);
 }
 
 std::string XLogicToHTML::eventToTable(const Ptr<XLogicUser>& archer, const XLogicEvent& event) {
     return summaryTable(
         event.getDisplayString(),
         archerFact(archer) + placeFacts(event) + gearFacts(Gear(archer)) + commentFact(latestComment(event)),
-        setsInOrder(event), quiverMaxOf(archer));
+        setsInOrder(event), quiverMaxOf(archer), true);
 }
 
 // Mail programs and browsers guess the character set of a page, so all letters beyond ASCII are numbers.

@@ -61,10 +61,11 @@ std::string setText(XLogicSet& set, std::optional<int> quiverMax, const std::str
            arrowsBlock(set, quiverMax) + "\n\n" + textLine(tr("summary"), "", "") + countBlock(set) + '\n';
 }
 
-std::string setsText(const std::vector<Ptr<XLogicSet>>& sets, std::optional<int> quiverMax) {
+std::string setsText(const std::vector<Ptr<XLogicSet>>& sets, std::optional<int> quiverMax,
+                     bool namesRounds) {
     std::string text;
     for (std::size_t place = 0; place < sets.size(); ++place) {
-        const std::string round = roundBeginningWith(place, sets);
+        const std::string round = namesRounds ? roundBeginningWith(place, sets) : "";
         text += "\n\n";
         if (!round.empty()) text += textLine(tr("round"), " \t", round) + '\n';
         text += setText(*sets[place], quiverMax) + '\n';
@@ -102,12 +103,12 @@ std::string XLogicToHTML::roundToText(const Ptr<XLogicUser>& archer, const XLogi
     if (event) text += textLine(tr("date"), " \t\t\t", when(*event)) + placeLines(*event);
     text += textLine(tr("scoringStyle"), "\t", scoring(round)) + gearLines(Gear(archer));
     if (event) text += textLine(tr("comment"), " ", latestComment(*event));
-    return text + '\n' + setsText(setsInOrder(round), quiverMaxOf(archer));
+    return text + '\n' + setsText(setsInOrder(round), quiverMaxOf(archer), false);
 }
 
 std::string XLogicToHTML::eventToText(const Ptr<XLogicUser>& archer, const XLogicEvent& event) {
     return tr("eventSummary") + '\n' + textLine(tr("event"), " \t", event.getDisplayString()) +
            archerLine(archer) + textLine(tr("date"), " \t\t\t", when(event)) + placeLines(event) +
            gearLines(Gear(archer)) + textLine(tr("comment"), " ", latestComment(event)) + '\n' +
-           setsText(setsInOrder(event), quiverMaxOf(archer));
+           setsText(setsInOrder(event), quiverMaxOf(archer), true);
 }

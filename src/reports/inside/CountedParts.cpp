@@ -64,7 +64,7 @@ std::string CountedParts::text() const {
         for (const Dimension each : dimensions)
             for (const std::string& item : names[std::size_t(each)]) add(sums.of(each, item));
     }
-    return Json{question, since, lastRow, tableRows, windowBegin, names, rows}.dump();
+    return jsonText(Json{question, since, lastRow, tableRows, windowBegin, names, rows});
 }
 
 // Ignores the text of other versions of the app.

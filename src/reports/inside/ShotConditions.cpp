@@ -81,7 +81,7 @@ std::string ShotConditions::question() const {
                text(setups_[0]), text(setups_[1]), db().dbVersion};
     if (change_) asked.push_back({change_->date, change_->daysBefore, change_->daysAfter});
     for (const auto& filter : filters_) asked.push_back(filter ? listOf(*filter) : Json());
-    return asked.dump();
+    return jsonText(asked);
 }
 
 ShotConditions::Part ShotConditions::part(const Part& within, const char* order) const {
@@ -157,7 +157,7 @@ void ShotConditions::read(const std::string& sql, const Uuid& archer,
     const ComparedChange change = change_.value_or(ComparedChange());
     const XEnumMetricType metric = needs_.metricTypeRequired.value_or(XEnumMetricType::SEQUENCE_OF_SHOT);
     const auto listed = [this](Dimension which) {
-        return listOf(filters_[which].value_or(std::vector<Uuid>())).dump();
+        return jsonText(listOf(filters_[which].value_or(std::vector<Uuid>())));
     };
     const std::string roundTypes = listed(Dimension::RoundType), faces = listed(Dimension::Face),
                       styles = listed(Dimension::ScoringStyle), distances = listed(Dimension::Distance),

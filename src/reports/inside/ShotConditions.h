@@ -28,7 +28,7 @@ public:
 
     // Some neighbouring rows of the table: those after `after` and up to `last`.
     struct Part {
-        static constexpr char condition[] = "rowid>:afterRow AND rowid<=:lastRow";
+        static constexpr char condition[] = "analysis.rowid>:afterRow AND analysis.rowid<=:lastRow";
         static constexpr int most = 4000;  // rows on its subject: a thousand take up to two milliseconds
         std::int64_t after = 0, last = std::numeric_limits<std::int64_t>::max();
         int rows = 0;

@@ -226,7 +226,7 @@ void XDisplaySetupDropbox::doRestore() {
 }
 
 void XDisplaySetupDropbox::doMail() {
-    backup::mailDatabase(scope_);
+    backup::mailDatabase(scope_, backup::mailToOneself());
 }
 
 void XDisplaySetupDropbox::doOops() {

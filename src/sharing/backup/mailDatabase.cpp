@@ -8,7 +8,6 @@
 #include "base/text/shownNumber.h"
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
-#include "platform/sys.h"
 
 namespace backup {
 
@@ -19,11 +18,11 @@ const File copy{"archery.db", Folder::Temporary}, archive{"archery.db.zip", Fold
 // Mail makes a file a third larger, and many services take only 20 MB in all.
 constexpr int mostMegabytes = 15;
 
-// The archers send the mail to themselves, so it has no recipient.
-void mailArchive(Scope& owner, bool isZipped) {
+void mailArchive(Scope& owner, sys::Mail letter, bool isZipped) {
     utilsFile::fileRemove(copy);
     if (!isZipped) return notices().transientWarning(tr("about_zipFailed"), 2000, true);
-    const auto mail = [] { sys::mail({.subject = tr("backup_subject"), .files = {{archive, "binary"}}}); };
+    letter.files = {{archive, "binary"}};
+    const auto mail = [letter] { sys::mail(letter); };
     const int megabytes = int(std::ceil(double(utilsFile::fileSize(archive).value_or(0)) / 1e6));
     if (megabytes <= mostMegabytes) return mail();
     const std::string folder = std::filesystem::path(utilsFile::path(db().dbFile)).parent_path();
@@ -32,12 +31,17 @@ void mailArchive(Scope& owner, bool isZipped) {
 
 }  // namespace
 
-void mailDatabase(Scope& owner) {
+sys::Mail mailToOneself() {
+    return {.subject = tr("backup_subject")};
+}
+
+void mailDatabase(Scope& owner, const sys::Mail& letter) {
     notices().playSound("click");
-    behindIndicator(owner, [&owner] {
+    behindIndicator(owner, [&owner, letter] {
         db().copyToSend(copy);
-        sys::zip(owner, copy, archive,
-                 [&owner, busy = sys::busy()](bool isZipped) { mailArchive(owner, isZipped); });
+        sys::zip(owner, copy, archive, [&owner, letter, busy = sys::busy()](bool isZipped) {
+            mailArchive(owner, letter, isZipped);
+        });
     });
 }
 

@@ -1,10 +1,12 @@
 #pragma once
 
-#include "base/Scope.h"
+#include "platform/sys.h"
 
 namespace backup {
 
-// Opens a mail with a zipped copy of the database: a backup that archers send to themselves.
-void mailDatabase(Scope& owner);
+// Adds a zipped copy of the database to this mail and opens it.
+void mailDatabase(Scope& owner, const sys::Mail&);
+// A backup has no recipient: the archers send it to themselves.
+sys::Mail mailToOneself();
 
 }  // namespace backup

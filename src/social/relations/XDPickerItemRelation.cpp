@@ -223,6 +223,14 @@ void XDPickerItemRelation::showAnswers(bool isAsked) {
     };
     add("SUBMIT", "approve", utilsCloud::friendUser, 0);
     add("NO", "decline", utilsCloud::unfriendUser, edge + 8);
+    if (kind_.relation == XEnumRelationType::ARCHER_COACH && !kind_.isOfCoach) {
+        constexpr double besideButtons = 2 * edge + 16;
+        answers_->add(ui::text({.text = tr("relation_coachAsks"),
+                                .at = {besideButtons, 0, ui::TopLeft},
+                                .fontSize = 9,
+                                .width = maxWidth() - textX - besideButtons - handleRoom,
+                                .color = "BLACK"}));
+    }
     answers_->appendItem<XDText>({.text = tr("xdCardArcher_approveOrDeny"),
                                   .y = edge,
                                   .font = ItalicFontName,

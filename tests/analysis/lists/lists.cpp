@@ -226,7 +226,8 @@ TEST_F(ReportLists, ARoundTellsOfEndSetsThatThisDeviceDoesNotKnow) {
                                                                         .onSummaryCallback = ignore,
                                                                         .onAnalysisCallback = ignore})}});
     settle();
-    EXPECT_TRUE(shows(tr("error_notPresentLocally")) && shows("255 / 300") && shows("510 / 600"));
+    EXPECT_TRUE(shows(tr("xlSet_ofSeveral", tr("error_notPresentLocally"), 2)) && shows("255 / 300") &&
+                shows("510 / 600"));
 }
 
 // A cloud service that answers when the test wants it to.

@@ -5,9 +5,10 @@
 #include "model/targets/XLogicFaceGroup.h"
 #include "reports/XLogicReport.h"
 #include "reports/XLogicReportMgrLocal.h"
-#include "support/samples/madeUpDigest.h"
+#include "reports/cloud/XLogicReportMgrCloud.h"
 #include "support/samples/manyShots.h"
 #include "support/samples/season.h"
+#include "support/serviceDigest.h"
 
 namespace {
 
@@ -24,9 +25,10 @@ struct SeasonReport {
                                                       if (space) report->setConstraintSpace(space);
                                                   }}});
     }
-    void open(Sheet& sheet) {
-        nav().overlay(nav().showing(), route::SceneAnalysisResults{
-                                           .archerUUID = archer, .reportItem = report, .reportMgr = mgr});
+    void open(Sheet& sheet, const Ptr<reports::ReportManager>& other = nullptr) {
+        nav().overlay(nav().showing(),
+                      route::SceneAnalysisResults{
+                          .archerUUID = archer, .reportItem = report, .reportMgr = other ? other : mgr});
         sheet.advance(1500);
     }
 
@@ -95,14 +97,21 @@ const Page resultRefused("resultsForCloudUsers",
 
 // The analyses that only the cloud service computes.
 const Page resultsOfCloud("resultsOfTheCloud", [](Sheet& sheet) {
+    Season().measure();
     utilsCloudState::setCloudDeviceState(utilsCloudState::cloudDeviceState_Authoring);
-    for (const char* analysis :
-         {"endScoreVsEnd", "shotScoreVsSequence", "shotScoreVsQuality", "shotScoreVsTiller",
-          "shotScoreVsBraceHeight", "shotScoreVsNockHeight", "shotScoreVsDrawWeight"}) {
-        SeasonReport shown(analysis);
-        shown.report->setDigest(madeUpDigest(8, true, "8."), false);
-        shown.open(sheet);
-        sheet.snap(analysis);
+    for (const auto& analysis : reports::analysisTypes()) {
+        if (!analysis.needs.isCloudOnly) continue;
+        SeasonReport shown(analysis.id);
+        shown.report->selectComparison(Comparison::PRACTICE_VS_COMPETITION);
+        Scope scope;
+        shown.mgr->fetchShotData(
+            shown.archer, *shown.report,
+            {scope, {.ok = [&](const auto& shots) {
+                 shown.report->setDigest(
+                     std::make_shared<reports::ReportDigest>(serviceDigest::of(analysis, *shots)), false);
+             }}});
+        shown.open(sheet, std::make_shared<XLogicReportMgrCloud>());
+        sheet.snap(std::string(analysis.id));
         nav().hideOverlay();
         sheet.advance(600);
     }

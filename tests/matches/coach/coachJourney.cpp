@@ -102,7 +102,7 @@ TEST_F(CoachAtTheRange, TheChosenOpponentShoots) {
     EXPECT_EQ(db().first<std::string>("SELECT matchOpponentType FROM round"), "ELITE");
 }
 
-TEST_F(CoachAtTheRange, AnArcherWhoLeavesTheCoachIsScoredUntilTheCoachGoes) {
+TEST_F(CoachAtTheRange, AnArcherWhoLeavesTheCoachIsScoredNoLonger) {
     const auto tournament = XLogicTournament::createTournament({.type = XEnumTournamentType::COACH_EVENT});
     const auto event = XLogicEvent::findCategoryEventForArcherAtTournament(
         db().currentUserUUID, ann, tournament->uuid, XEnumCategoryType::TARGET);
@@ -121,7 +121,7 @@ TEST_F(CoachAtTheRange, AnArcherWhoLeavesTheCoachIsScoredUntilTheCoachGoes) {
     recordChanged({RowAction::Delete, "user", ann});
     advance(3000);
     thumb::place(*this, 2, {0, 3 * thumb::ring});
-    EXPECT_EQ(scoresOf(ann), "9 6");
+    EXPECT_EQ(scoresOf(ann), "9");
 
     back();
     openCardOf("Bob");

@@ -112,7 +112,7 @@ TEST_F(Ends, ASetIsCompleteWithItsEndsAndLeadsToTheNext) {
     EXPECT_EQ(round->sortSets(SortOrder::Decreasing).front(), sets[2]);
 }
 
-TEST_F(Ends, StatisticsCountTheArrowsOfEndsThatAreBegun) {
+TEST_F(Ends, StatisticsCountOnlyArrowsThatWereShot) {
     const auto round = newRound("Vegas 300");
     shoot(*round, "X 10 9  9 M 8  10");
     const SetStatistics counted = round->endSets().front()->fetchStatistics();
@@ -120,7 +120,18 @@ TEST_F(Ends, StatisticsCountTheArrowsOfEndsThatAreBegun) {
         std::tie(counted.maxString, counted.maxCount, counted.maxLessOneString, counted.maxLessOneCount),
         std::tuple("10", 2, "9", 2));
     EXPECT_EQ(std::tie(counted.xCount, counted.hitCount, counted.shotCount, counted.avg),
-              std::tuple(1, 6, 9, 6.22));
+              std::tuple(1, 6, 7, 8));
+}
+
+TEST_F(Ends, OfEqualSetsAreToldApart) {
+    const auto names = [](const char* type) {
+        std::vector<std::string> names;
+        for (const auto& set : newRound(type)->endSets()) names.push_back(set->getDisplayString());
+        return names;
+    };
+    EXPECT_THAT(names("IFAA/NFAA International 300"),
+                ElementsAre("3 Arrows at 10 Stations (#1)", "3 Arrows at 10 Stations (#2)"));
+    EXPECT_THAT(names("Imperial: York"), Each(Not(HasSubstr("#"))));
 }
 
 TEST_F(Ends, KeepTheirTimer) {

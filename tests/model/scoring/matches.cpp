@@ -2,6 +2,7 @@
 #include "data/signals.h"
 #include "model/matches/matchRules.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/events/EventCardData.h"
 #include "model/scoring/events/utilsEvent.h"
 #include "model/scoring/shots/PlottedShot.h"
 
@@ -98,33 +99,38 @@ TEST_F(Matches, ACorrectionThatEndsItSoonerKeepsTheLaterEndsUntilTheyCountAgain)
     EXPECT_EQ(analysed(), 9);
 }
 
-TEST_F(Matches, ItsEventLacksNoArrowsOnceItIsDecided) {
+TEST_F(Matches, AnEventHasAllTheirArrowsAndIsCompleteOnceTheyAreDecided) {
     struct Case {
         Uuid type;
         const char* end;
         std::vector<int> opponent;
         const char* shots;
+        bool isComplete;
     };
     const Case cases[] = {
-        {roundTypeUUID_WA18EliminationRound, "9 9 9", {20, 20}, "6/15"},
-        {roundTypeUUID_WA18EliminationRound, "9 9 9", {20, 20, 20}, "9/9"},
-        {roundTypeUUID_WA18EliminationRound, "9 9 9", {27, 27, 27, 27, 27}, "15/16"},
-        {roundTypeUUID_WA18MixedTeamRecurveEliminationRound, "9 9 9 9", {20, 20, 20}, "12/12"},
+        {roundTypeUUID_WA18EliminationRound, "9 9 9", {20, 20}, "6/15", false},
+        {roundTypeUUID_WA18EliminationRound, "9 9 9", {20, 20, 20}, "9/15", true},
+        {roundTypeUUID_WA18EliminationRound, "9 9 9", {27, 27, 27, 27, 27}, "15/15", false},
+        {roundTypeUUID_WA18MixedTeamRecurveEliminationRound, "9 9 9 9", {20, 20, 20}, "12/18", true},
+    };
+    const auto shots = [] {
+        return db().all<std::string>(
+            "SELECT shotsTaken||'/'||maxShots FROM event ORDER BY rowid DESC LIMIT 4");
     };
     for (const Case& c : cases) {
         const auto match = newMatch(c.type);
         for (const int score : c.opponent) shootMatchEnd(*match, c.end, {score});
-        EXPECT_EQ(*db().first<std::string>("SELECT shotsTaken||'/'||maxShots FROM event WHERE uuid=:uuid",
-                                           {{"uuid", match->eventUUID}}),
-                  c.shots);
+        EXPECT_EQ(shots().front(), c.shots);
+        EXPECT_EQ(EventCardData::fetch(match->eventUUID)->isComplete, c.isComplete) << c.shots;
     }
 
-    const auto shots = [] { return *db().first<int>("SELECT total(maxShots) FROM event"); };
-    const int expected = shots();
-    db().run("UPDATE event SET maxShots=15 WHERE maxShots=9");
+    const auto expected = shots();
+    db().run("UPDATE event SET maxShots=shotsTaken, ownerUUID=:other", {{"other", newId()}});
+    const int logged = count("SELECT 1 FROM changeLog", {});
     db().uncacheAll();
     databaseOpened();
-    EXPECT_EQ(shots(), expected) << "those of an earlier version, too";
+    EXPECT_EQ(shots(), expected) << "those of an earlier version and of other archers, too";
+    EXPECT_EQ(count("SELECT 1 FROM changeLog", {}), logged) << "which are no changes of this archer";
 }
 
 TEST_F(Matches, ALockedOneIsNotSettled) {

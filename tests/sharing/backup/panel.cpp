@@ -81,11 +81,24 @@ TEST(OwnCopies, TakeThePlaceOfABackupThatNobodyKeeps) {
     goHome();
     plain.settle();
     EXPECT_FALSE(plain.shows("#DROPBOX"));
-    plain.press({"#SETUP", "#EMAIL"});
+    plain.press("#SETUP");
+    EXPECT_FALSE(plain.shows(tr("sceneSetupMenuDropbox1"))) << "the mail lacks the pictures";
+    plain.press("#EMAIL");
     EXPECT_TRUE(plain.shows(utilsFile::path({"", Folder::Documents})));
     EXPECT_THAT(plain.flaws(), IsEmpty());
     plain.press("#MAIL");
     EXPECT_EQ(plain.logged("mail").size(), 1u);
+}
+
+TEST(OwnCopies, AreNotOfferedToACoach) {
+    for (const char* services : {"", allServices}) {
+        OnScreen coach({.edition = "coach", .services = services});
+        goHome();
+        coach.settle();
+        coach.press("#SETUP");
+        EXPECT_TRUE(coach.shows("#PREFERENCES"));
+        EXPECT_FALSE(coach.shows("#EMAIL") || coach.shows("#DROPBOX"));
+    }
 }
 
 TEST_F(BackupPanel, TellsWhatIsMissing) {

@@ -132,11 +132,24 @@ TEST_F(People, AnswerRequestsEndThemAndAskAgain) {
     answer("Yes");
     settle();
     EXPECT_EQ(relationWith(zoe)->statusEnum, Status::RECEIVER_DECLINED);
+    EXPECT_TRUE(shows("Connection: Declined or ended"));
     press({"#TRAY", "#CHAT"});
     EXPECT_THAT(where().popups, IsEmpty());  // only for those who are connected
     press("#RETRY");
     EXPECT_EQ(relationWith(zoe)->requesterUUID, db().currentUserUUID);
     EXPECT_FALSE(shows("#RETRY") || shows("#SUBMIT"));
+}
+
+TEST_F(People, ReadWhatACoachWhoAsksWouldSee) {
+    const std::string whatShows = "If you accept, this coach will see your results, journal and pictures.";
+    whoAsks("zoe");
+    openRelations();
+    EXPECT_FALSE(shows(whatShows)) << "a friend sees less";
+    whoAsks("carl", "COACH");
+    openRelations(XEnumUserType::COACH);
+    EXPECT_TRUE(shows(whatShows));
+    press("#SUBMIT");
+    EXPECT_FALSE(shows(whatShows));
 }
 
 TEST_F(People, AreCalledAndMailedFromTheirCards) {

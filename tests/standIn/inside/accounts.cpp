@@ -55,7 +55,10 @@ Json createAccount(Call& call) {
                (each.second.username == call.field("username") ||
                 (each.second.email == call.field("email") && each.second.type == call.field("type")));
     });
-    if (other) refuse("This user name or e-mail address has an account already.");
+    if (other)
+        refuse("", {{"userMessage", other->second.username == call.field("username")
+                                        ? "qelcloudMessage_duplicateUser"
+                                        : "qelcloudMessage_emailAddressInUse"}});
     const auto known = call.service.accounts.find(user);
     if (known != call.service.accounts.end() && known->second.password != call.field("password"))
         refuse("This archer has an account already.");

@@ -55,7 +55,7 @@ Json pullChangeRecords(Call& call) {
             changes.push_back({{"id", id},
                                {"action", "PULL_FROM_SERVER"},
                                {"tableName", table},
-                               {"obj", serverRecord(record)}});
+                               {"obj", recordFor(call, table, uuid)}});
         }
         bytes += record.picture.size();
         if (bytes > mostPictureBytes) break;

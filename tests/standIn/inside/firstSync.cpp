@@ -126,7 +126,7 @@ Json masterSyncPullRecords(Call& call) {
     std::size_t bytes = 0;
     for (const std::string& uuid : next(call, Step::Pull, call.body.empty())) {
         const Record& record = *find(call.service, call.segment(0), uuid);
-        records.push_back(serverRecord(record));
+        records.push_back(recordFor(call, call.segment(0), uuid));
         bytes += record.picture.size();
         if (bytes > mostPictureBytes) break;
     }

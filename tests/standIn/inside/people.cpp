@@ -22,20 +22,14 @@ Json findUserViaEmail(Call& call) {
     return {{"user", user}};
 }
 
-Record* relationWith(Call& call, const std::string& other) {
-    for (auto& [uuid, relation] : call.service.tables["relation"])
-        if (!relation.isDeleted && relation.readers.contains(caller(call)) &&
-            relation.readers.contains(other))
-            return &relation;
-    return nullptr;
-}
-
 // Each side gets the other's `user` record before the relation.
 Json storeRelation(Call& call, Json relation) {
     const std::string requester = textOf(relation, "requesterUUID"),
                       receiver = textOf(relation, "receiverUUID");
+    const bool isNew = !find(call.service, "relation", textOf(relation, "uuid"));
     for (const auto& [user, other] : {std::pair(requester, receiver), std::pair(receiver, requester)}) {
         if (const auto* picture = pictureOf(call, other)) letRead(call, "media", picture->first, user);
+        if (isNew) call.service.tables["user"][other].readers.erase(user);  // who may know less from a match
         letRead(call, "user", other, user);
     }
     const Record& stored = store(call, "relation", std::move(relation));

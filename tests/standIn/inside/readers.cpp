@@ -27,6 +27,14 @@ void letReadSubjects(Call& call, const Json& row, const std::string& user) {
 
 }  // namespace
 
+const Record* relationWith(Call& call, const std::string& other) {
+    for (const auto& [uuid, relation] : call.service.tables["relation"])
+        if (!relation.isDeleted && relation.readers.contains(caller(call)) &&
+            relation.readers.contains(other))
+            return &relation;
+    return nullptr;
+}
+
 bool areRelated(const Service& service, const std::string& user, const std::string& other) {
     const auto relations = service.tables.find("relation");
     return relations != service.tables.end() && std::ranges::any_of(relations->second, [&](const auto& each) {
@@ -34,6 +42,13 @@ bool areRelated(const Service& service, const std::string& user, const std::stri
                return !relation.isDeleted && relation.readers.contains(user) &&
                       relation.readers.contains(other) && textOf(relation.columns, "status") == "ESTABLISHED";
            });
+}
+
+Json recordFor(Call& call, const std::string& table, const std::string& uuid) {
+    Json sent = serverRecord(*find(call.service, table, uuid));
+    if (table == "user" && uuid != caller(call) && !relationWith(call, uuid))
+        for (const char* known : {"email", "phone", "dateOfBirth"}) sent.erase(known);
+    return sent;
 }
 
 void expectAccess(const Call& call, const std::string& user) {
@@ -89,6 +104,7 @@ void addReaders(Call& call, const std::string& table, Record& record) {
     }
     if (table == "message")  // one in the chat of a match goes to all who take part
         for (const std::string& user : participantsOf(call.service, textOf(row, "toUUID"))) {
+            letRead(call, "user", textOf(row, "fromUUID"), user);
             letRead(call, "media", textOf(row, "mediaUUID"), user);
             record.readers.insert(user);
         }

@@ -21,6 +21,12 @@ bool isBeneathDeleted(const Service&, const std::string& table, const std::strin
 Record& store(Call&, const std::string& table, Json row);
 void erase(Call&, const std::string& table, const std::string& uuid);  // with all records that belong to it
 
+// The relation of the caller with somebody, in any status; nullptr: they have none.
+const Record* relationWith(Call&, const std::string& other);
+// As the caller's device gets it. People whom the caller only meets in a match keep their e-mail address,
+// phone and birthday to themselves.
+Json recordFor(Call&, const std::string& table, const std::string& uuid);
+
 // Whether the two are connected, and have both agreed to it.
 bool areRelated(const Service&, const std::string& user, const std::string& other);
 // Refuses unless the caller is that user or related to them.

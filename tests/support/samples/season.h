@@ -43,6 +43,28 @@ struct Season {
         }
     }
 
+    // Adds what some analyses of the cloud service need: the time, order and stars of two rounds, and how the
+    // bow was set up.
+    void measure() const {
+        Transaction transaction;
+        for (const int round : {7, 8})
+            for (const auto& end : rounds[round]->endSets().front()->ends())
+                for (const auto& shot : end->shots())
+                    if (shot->score) shot->measure(3 + shot->shotInEnd * 1.5, 1 + *shot->score % 5);
+        for (const auto& [daysAgo, setup] :
+             {std::pair(400, before), {280, before}, {changeDaysAgo, after}, {100, after}})
+            for (const Measurement& measurement : databaseConstants::enumLogEntrySubTypes) {
+                const auto entry = XLogicLogEntry::newFor(
+                    db().currentUserUUID, XEnumLogEntryType::EQUIP_CONFIG_METRIC, setup->uuid);
+                entry->subType = std::string(measurement.type);
+                entry->unitType = UnitType::METRIC;
+                entry->intValue = measurement.metric.start + daysAgo / 20;
+                entry->date = dateOf(daysAgo);
+                entry->save();
+            }
+        transaction.commit();
+    }
+
     const Ptr<XLogicEquipConfig> before = gear::current(), after = gear::setup("New limbs");
     Ptr<XLogicLogEntry> change;
     std::vector<Ptr<XLogicRound>> rounds;  // the oldest first

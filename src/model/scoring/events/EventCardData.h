@@ -15,7 +15,7 @@ struct ListedEvent {
     std::int64_t date = 0;
 };
 
-// What the card of an event shows. It is read without loading the event.
+// What the card of an event shows. Only an event with a match is loaded for it.
 struct EventCardData {
     static std::optional<EventCardData> fetch(const Uuid& event);  // none: it no longer exists
 
@@ -24,7 +24,7 @@ struct EventCardData {
         Uuid ownerUUID;
         bool isCoachEvent;
     };
-    EventLock lock() const { return lockOfEvent(ownerUUID, lockedToDeviceUUID); }
+    EventLock lock() const { return lockOfEvent(ownerUUID, archerUUID, lockedToDeviceUUID); }
 
     Uuid uuid, ownerUUID, locationUUID;
     std::optional<Uuid> archerUUID;  // who has shot; if a coach has scored, this is not the owner
@@ -33,7 +33,7 @@ struct EventCardData {
     std::string name;
     std::int64_t date = 0;
     Totals totals;
-    bool isCompetition = false, hasPicts = false, isHistorical = false;
+    bool isComplete = false, isCompetition = false, hasPicts = false, isHistorical = false;
     int roundCount = 0, logEntryCount = 0;
     int messageCount = 0, unreadMessageCount = 0;  // in the matches of its rounds
     std::optional<Tournament> tournament{};

@@ -13,7 +13,6 @@
 #include "data/sql/DatabaseError.h"
 #include "data/sync/utilsCloudState.h"
 #include "model/matches/XLogicTournament.h"
-#include "model/matches/matchRules.h"
 #include "model/people/XLogicLocation.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicEnd.h"
@@ -234,7 +233,7 @@ void XLogicEvent::writeRow() {
 
 std::optional<std::string> XLogicEvent::whyLocked() const {
     if (auto reason = TotalledRecord::whyLocked()) return reason;
-    return reasonOf(lockOfEvent(ownerUUID, lockedToDeviceUUID));
+    return reasonOf(lockOfEvent(ownerUUID, archerUUID, lockedToDeviceUUID));
 }
 
 void XLogicEvent::setDeviceLock(std::optional<std::string> deviceUUID) {
@@ -289,19 +288,6 @@ std::vector<PlottedShot> XLogicEvent::getShotArrows() const {
     for (const XLogicRound& round : each<XLogicRound>())
         std::ranges::move(round.getShotArrows(), std::back_inserter(placed));
     return placed;
-}
-
-// The card of an event shows it as complete if `shotsTaken` equals `maxShots`. A match may be complete before
-// its last end, and a level one needs a shoot-off, so `maxShots` is adjusted.
-Totals XLogicEvent::fetchScore() const {
-    Totals sum;
-    for (const XLogicRound& round : each<XLogicRound>()) {
-        Totals own = round.fetchScore();
-        if (matchRule(round.roundType->matchTypeEnum))
-            own.maxShots = round.isComplete() ? own.shotsTaken : std::max(own.maxShots, own.shotsTaken + 1);
-        sum += own;
-    }
-    return sum;
 }
 
 void XLogicEvent::updateHasPicts() {

@@ -75,7 +75,6 @@ public:
     void updateRoundDatesIfUnstarted();
     void updateShotDataForHistoricalDate();
 
-    Totals fetchScore() const override;
     bool canShowFace() const override;                        // only if all faces belong to one group
     std::vector<PlottedShot> getShotArrows() const override;  // only those placed on a face
     void updateHasPicts();

@@ -48,34 +48,37 @@ QNetworkRequest head(const Request& request) {
     return head;
 }
 
+using Network = std::shared_ptr<QNetworkAccessManager>;
+
 // One request and what has come back so far. The destructor cuts the connection without an answer.
 class Exchange {
 public:
     using Answer = std::function<void(const Reply&)>;
 
-    Exchange(Request request, Answer answer) : request_(std::move(request)), answer_(std::move(answer)) {}
+    Exchange(Network network, Request request, Answer answer)
+        : network_(std::move(network)), request_(std::move(request)), answer_(std::move(answer)) {}
     Exchange(const Exchange&) = delete;
     ~Exchange() {
         if (!net_) return;
-        net_->disconnect();  // otherwise `abort` would report the end now
+        net_->disconnect(&here_);  // otherwise `abort` would report the end now
         net_->abort();
         net_->deleteLater();
     }
 
-    void start(QNetworkAccessManager& network) {
+    void start() {
         if (request_.upload) {
             auto file = std::make_unique<QFile>(QString::fromStdString(utilsFile::path(*request_.upload)));
             if (!file->open(QIODevice::ReadOnly)) return fail("cannot read " + request_.upload->path);
-            net_ = network.sendCustomRequest(head(request_), bytes(request_.method), file.get());
+            net_ = network_->sendCustomRequest(head(request_), bytes(request_.method), file.get());
             file.release()->setParent(net_);
         } else if (request_.method == "HEAD") {
-            net_ = network.head(head(request_));
+            net_ = network_->head(head(request_));
         } else if (request_.method == "GET" && request_.body.empty()) {
-            net_ = network.get(head(request_));
+            net_ = network_->get(head(request_));
         } else {
-            net_ = network.sendCustomRequest(head(request_), bytes(request_.method), bytes(request_.body));
+            net_ = network_->sendCustomRequest(head(request_), bytes(request_.method), bytes(request_.body));
         }
-        const auto on = [this](auto signal, auto call) { QObject::connect(net_, signal, net_, call); };
+        const auto on = [this](auto signal, auto call) { QObject::connect(net_, signal, &here_, call); };
         on(&QNetworkReply::uploadProgress, [this](qint64 done, qint64 total) {
             if (total) moved(true, done, total);  // at the end Qt tells 0 of 0
         });
@@ -145,9 +148,11 @@ private:
         answer(reply);  // destroys this exchange
     }
 
+    const Network network_;
     const Request request_;
     Answer answer_;
     QNetworkReply* net_ = nullptr;
+    const QObject here_;  // receives the signals of `net_`
     std::unique_ptr<QSaveFile> file_;
     std::string body_;
     std::int64_t received_ = 0;
@@ -161,12 +166,22 @@ public:
             open_.erase(call);
             answer(reply);
         };
-        open_.try_emplace(call, request, end).first->second.start(network_);
+        open_.try_emplace(call, network_, request, end).first->second.start();
     }
-    void cancel(Call call) override { open_.erase(call); }
+    // Qt lets requests wait for others to the same host, even for one whose connection is dead. So whatever
+    // follows one that was given up goes another way.
+    void cancel(Call call) override {
+        if (open_.erase(call)) network_ = newNetwork();
+    }
 
 private:
-    QNetworkAccessManager network_;
+    // It ends after its last request, which may be about to tell of its own end.
+    Network newNetwork() {
+        return {new QNetworkAccessManager(&networks_), [](QObject* network) { network->deleteLater(); }};
+    }
+
+    QObject networks_;  // owns those that are left at the end
+    Network network_ = newNetwork();
     std::map<Call, Exchange> open_;
 };
 

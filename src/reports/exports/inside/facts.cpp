@@ -42,8 +42,7 @@ std::vector<Ptr<XLogicSet>> setsInOrder(const XLogicEvent& event) {
 
 std::string roundBeginningWith(std::size_t place, const std::vector<Ptr<XLogicSet>>& sets) {
     const Uuid& round = sets[place]->roundUUID;
-    const bool isOnly = sets.front()->roundUUID == sets.back()->roundUUID;
-    if (isOnly || (place > 0 && sets[place - 1]->roundUUID == round)) return "";
+    if (place > 0 && sets[place - 1]->roundUUID == round) return "";
     return sets[place]->round()->getDisplayString();
 }
 

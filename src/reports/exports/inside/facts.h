@@ -10,7 +10,7 @@ namespace reports::exports {
 std::vector<Ptr<XLogicSet>> setsInOrder(const XLogicRound&);
 std::vector<Ptr<XLogicSet>> setsInOrder(const XLogicEvent&);
 
-// The name of the round that begins with this end-set. Empty if none does, or if there is only one round.
+// The name of the round that begins with this end-set; empty: none does.
 std::string roundBeginningWith(std::size_t place, const std::vector<Ptr<XLogicSet>>& sets);
 
 // The facts above the scores. A record that is not on this device is called unknown.
