@@ -142,7 +142,7 @@ void UtilsCloud::endForThisRun() {
 
 void UtilsCloud::startSyncOperations(std::function<void()> finished) {
     if (finished) finished_ = std::move(finished);
-    if (isDeviceDisconnecting()) return disconnect();
+    if (isDeviceDisconnecting()) return whenArcherIsFree([this] { disconnect(); });
     if (const char* why = whyNoKeys()) return reportMissingKeys(why);
     if (fetchIsDeviceConnected()) validateDeviceRole();
 }

@@ -82,6 +82,16 @@ TEST_F(ScoringArcher, DoesNotLeaveTheAccountInTheMiddleOfAnEnd) {
         "overlayCloudAccount_restartRequired");
 }
 
+// The signal comes back to a device on which a mailed copy was opened.
+TEST_F(ScoringArcher, DoesNotLeaveTheAccountOfACopyInTheMiddleOfAnEnd) {
+    hearsAfterwards(
+        [] {
+            utilsCloudState::setCloudDeviceState(utilsCloudState::cloudDeviceState_Disconnecting);
+            cloudClient().startSyncOperations();
+        },
+        "overlayCloudAccount_restartRequired");
+}
+
 struct JoiningDevice : testing::Test, Cloud, OnScreen {
     JoiningDevice() : OnScreen({.services = allServices}, server()) {}
 

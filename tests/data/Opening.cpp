@@ -147,6 +147,26 @@ TEST(Opening, ADamagedFileIsRefusedAndLeftAsItIs) {
     }
 }
 
+// The journals of a crash lie where the link leads.
+TEST(Opening, AMailedCopyIsSafeFromOldJournalsBehindALink) {
+    ClosedDatabase app;
+    app.leaveWith("UPDATE user SET name = 'copied'");
+    const fs::path file = app.folder->path / "kept.db", left = app.folder->path / "left";
+    const File copy{"copy.db", Folder::Documents};
+    fs::rename(app.path(), file);
+    fs::create_symlink(file, app.path());
+    ASSERT_EQ(app.setUp(), "open");
+    db().copyToSend(copy);
+    db().run("UPDATE user SET name = 'own'");
+    fs::copy_file(file.string() + "-wal", left);
+    db().close();
+    fs::rename(left, file.string() + "-wal");
+    fs::copy_file(utilsFile::path(copy), file, fs::copy_options::overwrite_existing);
+
+    EXPECT_EQ(app.setUp(), "open");
+    EXPECT_EQ(db().first<std::string>("SELECT name FROM user"), "copied");
+}
+
 TEST(Opening, ALockedFileOpensWhenTheOtherProgramHasGone) {
     for (const char* lock : {"BEGIN IMMEDIATE", "PRAGMA locking_mode = EXCLUSIVE; BEGIN EXCLUSIVE"}) {
         ClosedDatabase app;

@@ -199,26 +199,39 @@ TEST(NeverLoseAnArrow, WhenTheDiskFails) {
 
 TEST(NeverLoseAnArrow, WhenAnotherFolderTakesThePlaceOfItsOwn) {
     namespace fs = std::filesystem;
-    DatabaseRun run;
-    changeLog().enableStoreToLog();
-    const Uuid first = scoreAnArrow();
-    const fs::path folder = fs::path(utilsFile::path(db().dbFile)).parent_path(),
-                   old = folder.string() + "Old";
-    db().copyTo({"copy.db", Folder::Documents});
-    fs::rename(folder, old);
-    fs::create_directory(folder);
-    fs::copy_file(old / "copy.db", folder / "archery.db");
+    for (const bool isLink : {false, true}) {
+        SCOPED_TRACE(isLink ? "a link leads to it" : "it is renamed");
+        DatabaseRun run;
+        const fs::path folder = fs::path(utilsFile::path(db().dbFile)).parent_path(),
+                       old = folder.string() + "Old";
+        std::string outcome;
+        const auto open = [&outcome] {
+            db().setupDB(
+                [&](bool success, const std::string& reason) { outcome = success ? "open" : reason; });
+        };
+        if (isLink) {
+            db().close();
+            fs::rename(folder, old);
+            fs::create_directory_symlink(old, folder);
+            open();
+        }
+        changeLog().enableStoreToLog();
+        const Uuid first = scoreAnArrow();
+        db().copyTo({"copy.db", Folder::Documents});
+        isLink ? void(fs::remove(folder)) : fs::rename(folder, old);
+        fs::create_directory(folder);
+        fs::copy_file(old / "copy.db", folder / "archery.db");
 
-    EXPECT_FALSE(loop().attempt(scoreAnArrow));
-    EXPECT_FALSE(loop().attempt([] { db().run("DELETE FROM shot"); }));
-    const std::string sentence = "info: " + tr("xlDatabase_movedMeanwhile");
-    EXPECT_THAT(run.notices.said, ElementsAre(sentence, sentence));
+        EXPECT_FALSE(loop().attempt(scoreAnArrow));
+        EXPECT_FALSE(loop().attempt([] { db().run("DELETE FROM shot"); }));
+        const std::string sentence = "info: " + tr("xlDatabase_movedMeanwhile");
+        EXPECT_THAT(run.notices.said, ElementsAre(sentence, sentence));
 
-    std::string outcome;
-    db().setupDB([&](bool success, const std::string& reason) { outcome = success ? "open" : reason; });
-    ASSERT_EQ(outcome, "open");
-    expectWhole({first, scoreAnArrow()}, 0);
-    EXPECT_THAT(run.errors, IsEmpty());
+        open();
+        ASSERT_EQ(outcome, "open");
+        expectWhole({first, scoreAnArrow()}, 0);
+        EXPECT_THAT(run.errors, IsEmpty());
+    }
 }
 
 TEST(NeverLoseAnArrow, ADamagedFileIsNotWrittenOnUntilItIsMended) {

@@ -3,6 +3,7 @@
 #include <sqlite3.h>
 
 #include <cerrno>
+#include <filesystem>
 
 #include "base/log.h"
 #include "base/time/Clock.h"
@@ -122,10 +123,13 @@ void OpenFile::allow(const Statement& statement) {
     hasBegun_ = true;
 }
 
+// SQLite follows links only when it opens the file, and they may lead elsewhere by now.
 bool OpenFile::hasMoved() const {
     int hasMoved = 0;
     sqlite3_file_control(handle_, "main", SQLITE_FCNTL_HAS_MOVED, &hasMoved);
-    return hasMoved != 0;
+    std::error_code ignored;
+    return hasMoved != 0 || !std::filesystem::equivalent(sqlite3_db_filename(handle_, "main"),
+                                                         utilsFile::path(db().dbFile), ignored);
 }
 
 void OpenFile::demandUsable() const {

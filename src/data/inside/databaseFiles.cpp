@@ -3,11 +3,14 @@
 #include <sqlite3.h>
 
 #include <array>
+#include <filesystem>
 #include <fstream>
 #include <string>
 
 #include "base/time/Clock.h"
 #include "data/sql/DatabaseError.h"
+
+namespace fs = std::filesystem;
 
 namespace data {
 
@@ -50,10 +53,13 @@ bool moveDatabase(const File& from, const File& to) {
 
 void putForeignJournalsAside(const File& database) {
     if (!hasNoJournals(database)) return;
+    std::error_code failed;
+    const std::string file = fs::canonical(utilsFile::path(database), failed);  // they lie behind links
     for (const char* ending : {"-wal", "-shm"}) {
-        const File journal = beside(database, ending);
-        if (!utilsFile::fileSize(journal)) continue;
-        if (!utilsFile::rename(journal, journal.path + '-' + std::to_string(Clock::epoch())))
+        const std::string journal = file + ending;
+        if (!fs::exists(journal, failed)) continue;
+        fs::rename(journal, journal + '-' + std::to_string(Clock::epoch()), failed);
+        if (failed)
             throw DatabaseError("Unable to put the journal of another database aside", SQLITE_CANTOPEN);
     }
 }
