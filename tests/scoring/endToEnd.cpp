@@ -262,6 +262,22 @@ TEST_F(EndToEnd, TheWayBackToTheFaceIsClosedByAValueFromTheCard) {
     EXPECT_FALSE(find("#faceImage"));
 }
 
+TEST_F(EndToEnd, KeysOnTheScoreCardChangeNoArrowThatIsStored) {
+    const auto round = newRound("Vegas 300");
+    round->endSets().front()->entryTypeEnum = XEnumEntryType::CARD;
+    open(round);
+    type("987");
+    press("#ARROW_RIGHT");
+    type("987");
+    for (const char* arrow : {"right", "right", "left", "down"}) key(arrow);
+    EXPECT_EQ(stored(), "1:9 2:8 3:7 1:9 2:8 3:7");
+
+    press("#ARROW_RIGHT");
+    key("down");  // frames the button that was just used
+    type("987");
+    EXPECT_EQ(stored(), "1:9 2:8 3:7 1:9 2:8 3:7 1:9 2:8 3:7");
+}
+
 TEST_F(EndToEnd, TheNextDistanceIsEnteredLikeTheLast) {
     const auto round = newRound("FITA Combined");
     open(round);
