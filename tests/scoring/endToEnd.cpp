@@ -88,6 +88,35 @@ TEST_F(EndToEnd, LeavingCompletesAFullEndAndComingBackOpensTheNext) {
     EXPECT_THAT(texts(), testing::IsSupersetOf({"2 of 20", "24/600::0X::3H"}));
 }
 
+// Another device may have shot more arrows there.
+TEST_F(EndToEnd, WhoOnlyLooksAtAnEndDoesNotFinishIt) {
+    const auto round = newPractice();
+    const auto set = round->endSets().front();
+    shoot(*set->ends().front(), "9");
+    shoot(*set->addEnd(), "9");
+    const auto look = [&](const char* way) {
+        nav().go(route::SceneEditEnd{.endSet = set->uuid, .once = {.end = set->endNumbered(2)->uuid}});
+        advance(600);
+        press(way);
+    };
+    for (const char* way : {"#ARROW_LEFT", "#BACK"}) {
+        look(way);
+        EXPECT_EQ(completeEnds(), 0) << way;
+        EXPECT_EQ(number("count(*) FROM shot"), 24) << way;
+    }
+    for (const auto entry : {XEnumEntryType::TARGET, XEnumEntryType::CARD}) {
+        set->entryTypeEnum = entry;
+        nav().go(route::SceneEditEnd{.endSet = set->uuid, .once = {.end = set->endNumbered(2)->uuid}});
+        advance(600);
+        entry == XEnumEntryType::TARGET ? place(2) : press("#ROW3");
+        recordChanged({RowAction::Update, "end", set->endNumbered(2)->uuid});
+        advance(2500);
+        press("#BACK");
+        EXPECT_EQ(completeEnds(), 1);
+        set->endNumbered(2)->setIsComplete(false);
+    }
+}
+
 TEST_F(EndToEnd, APracticeSessionGrowsByPlusOrASwipe) {
     open(newPractice());
     place(1);

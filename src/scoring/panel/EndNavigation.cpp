@@ -29,11 +29,15 @@ void EndNavigation::begin(const Ptr<XLogicEnd>& wanted) {
     open == EndChoice::Target || open == EndChoice::Animal ? moveTo(first) : view_.showEnd(first);
 }
 
+// Whoever only looks at an end leaves it as it is: another device may have shot arrows there that this one
+// has not heard of yet, and a practice end gives up its empty places when it is finished.
 void EndNavigation::finish() {
     scope_.clear();
     if (!focus_.setEnd || end().isLocked()) return;
-    if (!end().isComplete) set().settleMatch();
-    if (end().haveArrowsBeenShot() && !set().isIndividualMatch()) setCheckMarkState(true);
+    if (isChangedHere()) {
+        if (!end().isComplete) set().settleMatch();
+        if (end().haveArrowsBeenShot() && !set().isIndividualMatch()) setCheckMarkState(true);
+    }
     releaseTarget();
 }
 
@@ -41,7 +45,7 @@ void EndNavigation::onLastEndButtonRelease() {
     const auto before = set().lastEnd(end());
     if (!before) return;
     if (isOutOfSight(before)) return refuse(tr("sceneEditEnd_mirrorCannotMoveToUnshotEnds"));
-    if (!end().isLocked() && end().haveArrowsBeenShot()) setCheckMarkState(true);
+    if (!end().isLocked() && isChangedHere() && end().haveArrowsBeenShot()) setCheckMarkState(true);
     moveTo(before, "last");
 }
 
@@ -86,6 +90,7 @@ void EndNavigation::setCheckMarkState(bool isComplete) {
     end().setIsComplete(isComplete);
     if (isComplete) set().settleMatch();  // may draw whose arrow was closer, and that is final
     transaction.commit();
+    archerChangedEnd();
     notices().playSound(isComplete ? "checkmarkOn" : SoundName("checkmarkOff"));
 }
 
