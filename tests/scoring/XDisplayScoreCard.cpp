@@ -218,16 +218,19 @@ TEST_F(ScoreCard, TwoQuickTapsOnOneValueOfTheFirstRowFillTheEmptyRows) {
     }
 }
 
-TEST_F(ScoreCard, ANewValueTakesAnArrowOffTheFace) {
+TEST_F(ScoreCard, ACorrectedArrowStaysOnItsSpotUntilItIsCleared) {
     open(shooting::newRound("Vegas 300"));
     const auto shots = end->shots();
-    shots[0]->place({9, "9", 1.5, 40, 2});
-    shots[1]->place({0, "M", 11, 40});
+    for (const auto& shot : shots) shot->place({9, "9", 1.4, 40, 2});
     card->updateActiveEnd(*end);
     tapAt(at(1, "8"));
-    tapAt(at(2, "M"));
-    EXPECT_FALSE(shots[0]->angle || shots[0]->scoringSpot);
-    EXPECT_EQ(shots[1]->angle, 40);
+    tapAt(at(2, "9"));
+    tapAt(at(3, "-"));
+    tapAt(at(3, "9"));
+    EXPECT_EQ(std::tuple(shots[0]->distance, shots[0]->angle, shots[0]->scoringSpot),
+              std::tuple(10.51 - 8, 40, 2));
+    EXPECT_EQ(shots[1]->distance, 1.4) << "as it was shot";
+    EXPECT_FALSE(shots[2]->angle || shots[2]->scoringSpot);
 }
 
 TEST_F(ScoreCard, ACompletePracticeEndRefusesAlsoWhereItHasNoShot) {

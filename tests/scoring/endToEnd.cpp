@@ -284,11 +284,19 @@ TEST_F(EndToEnd, TheWayBackToTheFaceIsClosedByAValueFromTheCard) {
     EXPECT_THAT(middleOf("#arrow1").y, testing::DoubleNear(202, .1));
 
     choose("#SWITCH_TARGET_TO_SCORECARD");
+    press("#ROW1");
+    choose("#SWITCH_SCORECARD_TO_TARGET");
+    EXPECT_EQ(stored(), "1:5");
+    const ui::Point corrected = middleOf("#arrow1");
+    EXPECT_NEAR(std::hypot(corrected.x - 160, corrected.y - 202), 5.51 * ring, .1);
+
+    choose("#SWITCH_TARGET_TO_SCORECARD");
     press("#ROW2");
-    EXPECT_EQ(stored(), "1:X 2:5");
-    EXPECT_TRUE(shows("15/60::1X"));
+    EXPECT_EQ(stored(), "1:5 2:5");
+    EXPECT_TRUE(shows("10/60::0X"));
     choose("#SWITCH_SCORECARD_TO_TARGET");
     EXPECT_FALSE(find("#faceImage"));
+    EXPECT_THAT(texts(), Contains(tr("sceneEditEnd_cannotSwitchToTarget", "End #1", 2)));
 }
 
 TEST_F(EndToEnd, KeysOnTheScoreCardChangeNoArrowThatIsStored) {
