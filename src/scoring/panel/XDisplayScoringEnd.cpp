@@ -123,8 +123,8 @@ void XDisplayScoringEnd::changeEntryType(XEnumEntryType type) {
     withFreshRecords([&] {
         XLogicSet& set = *focus_.endSet;
         if (const auto reason = set.whyLocked()) return refuse(*reason);
-        if (const auto reason = type == XEnumEntryType::TARGET ? whyNotOnFace(set) : std::nullopt)
-            return refuse(*reason, 4000);
+        if (type == XEnumEntryType::TARGET && set.shotsTakenViaScoreCard() > 0)
+            return refuse(whyNotOnFace(set), 4000);
         ::changeEntryType(set, type);
         if (focus_.setEnd) updateEndInFocus(focus_.setEnd);
     });

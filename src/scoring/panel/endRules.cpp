@@ -35,7 +35,7 @@ bool isOutOfSight(const Ptr<XLogicEnd>& end) {
     return !end || (end->isLocked() && !end->isVisible());
 }
 
-std::optional<std::string> whyNotOnFace(const XLogicSet& set) {
+std::string whyNotOnFace(const XLogicSet& set) {
     for (const auto& end : set.sortEnds(SortOrder::Increasing))
         for (const auto& shot : end->shots())
             if (shot->score && !shot->canShowFace())
