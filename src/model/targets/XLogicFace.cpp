@@ -30,14 +30,14 @@ constexpr FaceType faceTypes[] = {
     {"Dot, Simple",          "db_faceType_dotSimple"},
     {"Dot, Gridded",         "db_faceType_dotGridded"},
     {"Hit or Miss",          "db_faceType_hitOrMiss"},
-    {"3D ASA",               "db_faceType_3dASA", false},
-    {"3D ASA 14",            "db_faceType_3dASA14", false},
-    {"3D IBO",               "db_faceType_3dIBO", false},
-    {"3D NFAS",              "db_faceType_3dNFAS", false},
-    {"DAIR",                 "db_faceType_DAIR", false},
-    {"IFAA Animal",          "db_faceType_ifaaAnimal", false},
-    {"NFAA Animal",          "db_faceType_nfaaAnimal", false},
-    {"NFAS Field",           "db_faceType_nfasField", false},
+    {"3D ASA",               "db_faceType_3dASA",       false},
+    {"3D ASA 14",            "db_faceType_3dASA14",     false},
+    {"3D IBO",               "db_faceType_3dIBO",       false},
+    {"3D NFAS",              "db_faceType_3dNFAS",      false},
+    {"DAIR",                 "db_faceType_DAIR",        false},
+    {"IFAA Animal",          "db_faceType_ifaaAnimal",  false},
+    {"NFAA Animal",          "db_faceType_nfaaAnimal",  false},
+    {"NFAS Field",           "db_faceType_nfasField",   false},
 };
 // clang-format on
 
