@@ -88,6 +88,15 @@ TEST_F(EndToEnd, LeavingCompletesAFullEndAndComingBackOpensTheNext) {
     EXPECT_THAT(texts(), testing::IsSupersetOf({"2 of 20", "24/600::0X::3H"}));
 }
 
+TEST_F(EndToEnd, LeavingCompletesAFullEndThatWasShotBeforeACrash) {
+    const auto round = newRound("FITA 18 Meter");
+    const auto set = round->endSets().front();
+    for (int arrow = 0; arrow < 3; ++arrow) shoot(*set->ends().front(), "9");
+    open(round);
+    press("#BACK");
+    EXPECT_EQ(completeEnds(), 1);
+}
+
 // Another device may have shot more arrows there.
 TEST_F(EndToEnd, WhoOnlyLooksAtAnEndDoesNotFinishIt) {
     const auto round = newPractice();

@@ -29,12 +29,16 @@ void EndNavigation::begin(const Ptr<XLogicEnd>& wanted) {
     open == EndChoice::Target || open == EndChoice::Animal ? moveTo(first) : view_.showEnd(first);
 }
 
-// Whoever only looks at an end leaves it as it is: another device may have shot arrows there that this one
-// has not heard of yet, and a practice end gives up its empty places when it is finished.
+// A practice end gives up its empty places when it is finished. Whoever only looks at one leaves them:
+// another device may have shot arrows there that this one has not heard of yet.
+bool EndNavigation::mayFinishUnasked() const {
+    return changedEnd_ == end().uuid || end().shotsTakenCount() == int(end().shots().size());
+}
+
 void EndNavigation::finish() {
     scope_.clear();
     if (!focus_.setEnd || end().isLocked()) return;
-    if (isChangedHere()) {
+    if (mayFinishUnasked()) {
         if (!end().isComplete) set().settleMatch();
         if (end().haveArrowsBeenShot() && !set().isIndividualMatch()) setCheckMarkState(true);
     }
@@ -45,7 +49,7 @@ void EndNavigation::onLastEndButtonRelease() {
     const auto before = set().lastEnd(end());
     if (!before) return;
     if (isOutOfSight(before)) return refuse(tr("sceneEditEnd_mirrorCannotMoveToUnshotEnds"));
-    if (!end().isLocked() && isChangedHere() && end().haveArrowsBeenShot()) setCheckMarkState(true);
+    if (!end().isLocked() && mayFinishUnasked() && end().haveArrowsBeenShot()) setCheckMarkState(true);
     moveTo(before, "last");
 }
 

@@ -35,7 +35,7 @@ private:
     XLogicSet& set() const { return *focus_.endSet; }
     XLogicEnd& end() const { return *focus_.setEnd; }
     bool isMatch() const;
-    bool isChangedHere() const { return changedEnd_ == end().uuid; }
+    bool mayFinishUnasked() const;
 
     void setCheckMarkState(bool isComplete);
     void completeOrVerifyMove(std::function<void()> move);
