@@ -53,7 +53,8 @@ class Pen {
 public:
     void box(const BoxOptions&);
     void text(const TextOptions&);
-    void text(const TextOptions&, double maxLength);  // a longer one is squeezed
+    // A longer one is squeezed. It is turned about its anchor, clockwise.
+    void text(const TextOptions&, double maxLength, double degrees = 0);
     void image(const ImageOptions&);
     void mirroredImage(const ImageOptions&);  // about its own middle; needs a size
     void shape(std::span<const Point>, Paint fill, Paint line = Rgba{}, double lineWidth = 0);

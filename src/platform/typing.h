@@ -13,4 +13,6 @@ namespace ui {
 
 void bringIntoView(const Node&);  // scrolls whatever is around it
 
+void removeFrame();  // around the control that has the keyboard, as if a finger had used it
+
 }  // namespace ui

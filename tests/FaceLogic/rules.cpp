@@ -268,6 +268,20 @@ TEST_F(Scoring, EveryFaceScoresTheValuesOfEachOfItsStylesAndPutsShotsBack) {
     EXPECT_EQ(types.size(), FaceGeometry::types().size());
 }
 
+TEST_F(Scoring, AnArrowCorrectedToAMissLiesBesideAllSpots) {
+    for (const auto& record : XLogicFace::fetchAllFacesSorted()) {
+        if (!record->hasRings()) continue;
+        const auto face = FaceGeometry::of({record->type, record->cmDiameter, 290});
+        for (const auto& style : record->faceGroup->scoringStyles)
+            for (int spot = 1; spot <= record->spotCount; ++spot)
+                for (double angle = -180; angle < 180; angle += 15) {
+                    const auto at = face->placeOf({0, "0", style->scoreToDistance(0, "M"), angle, spot});
+                    ASSERT_EQ(face->score(*at, {.style = style}).score, 0) << record->printname << angle;
+                    ASSERT_LT(std::max(std::abs(at->x), std::abs(at->y)), 160) << record->printname;
+                }
+    }
+}
+
 TEST_F(Scoring, WhatAFaceDoesNotKnowIsRefusedOrLeftOut) {
     EXPECT_THROW(FaceGeometry::of({"Popinjay"}), Error);
     EXPECT_THROW(FaceGeometry::of({.type = "DAIR", .aspect = CIRCLE}), Error);

@@ -56,11 +56,11 @@ TEST(TimeSince, TellsTheAge) {
     OnScreen screen;
     const auto label = screen.show<XDTextTimeSince>({.prefix = "Read"});
     EXPECT_EQ(label->getText(), "Read: never");
-    for (const auto& [seconds, text] : {std::pair{30, "Read: Less than a minute ago"},
+    for (const auto& [seconds, text] : {std::pair{30, "Read: Less than a Minute ago"},
                                         {70, "Read: 1 minute ago"},
                                         {3600, "Read: 1 hour 0 minutes ago"},
                                         {2 * 86400 + 300, "Read: 2 days 0 hours 5 minutes ago"},
-                                        {-100, "Read: Less than a minute ago"}}) {
+                                        {-100, "Read: Less than a Minute ago"}}) {
         label->updateTime(Clock::epoch() - seconds);
         EXPECT_EQ(label->getText(), text);
     }

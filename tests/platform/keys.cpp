@@ -187,6 +187,15 @@ TEST_F(Keys, AQuestionIsOneStopAndArrowsChooseItsAnswer) {
     EXPECT_THAT(news(), ElementsAre("bow 1")) << "the stop is the answer that was chosen";
 }
 
+TEST_F(Keys, TheFirstArrowMarksWhatWasUsedLast) {
+    button("first", {0, 0}, scene);
+    button("second", {100, 0}, scene);
+    tap({105, 5});
+    news();
+    press({Qt::Key_Left, Qt::Key_Space, Qt::Key_Left, Qt::Key_Space});
+    EXPECT_THAT(news(), ElementsAre("second", "first"));
+}
+
 TEST_F(Keys, ArrowsLeadFromWhatIsMarkedToWhatIsInView) {
     const auto list = scene.add(scrollView({.at = {0, 100, TopLeft}, .size = {200, 100}, .room = 0}));
     for (const double y : {0, 50, 300}) {

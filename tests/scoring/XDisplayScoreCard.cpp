@@ -77,26 +77,6 @@ TEST_F(ScoreCard, StoresCorrectsAndClearsValues) {
     EXPECT_EQ(lit(), "8 - 9 ");
 }
 
-TEST_F(ScoreCard, CanBeFilledInByKeys) {
-    open(shooting::newRound("Vegas 300"));
-    key("tab");
-    type("99");
-    EXPECT_EQ(lit(), "9 - - ") << "that is no double tap";
-    key("down");
-    type("0");
-    key("right");
-    key("down");
-    type("1");
-    key("left");
-    EXPECT_EQ(lit(), "9 X M ");
-    key("left");
-    EXPECT_THAT(stored(), ElementsAre("9", "X"));
-    type("m");
-    key("up");
-    type("y2xq");
-    EXPECT_EQ(lit(), "9 X M ") << "no value is called Y or Q";
-}
-
 TEST_F(ScoreCard, WhatIsTypedGoesIntoTheMarkedRows) {
     open(shooting::newRound("Vegas 300"));
     type("9");
@@ -107,15 +87,27 @@ TEST_F(ScoreCard, WhatIsTypedGoesIntoTheMarkedRows) {
     type("7");
     EXPECT_EQ(lit(), "9 8 10 ");
     EXPECT_EQ(sounds().back(), "badMove");
-
     tapAt(at(1, "-"));
+    type("y2xq");
+    EXPECT_EQ(lit(), "2 8 10 ") << "no value is called Y or Q, and there is no row for the X";
+    EXPECT_THAT(stored(), ElementsAre("2", "8", "10"));
+}
+
+TEST_F(ScoreCard, TheKeyboardsFrameIsForOneValue) {
+    open(shooting::newRound("Vegas 300"));
     key("tab");
-    type("x");
-    EXPECT_EQ(lit(), "- X 10 ") << "a frame stands around that row";
-    tapAt(at(3, "-"));
+    type("99");
+    EXPECT_EQ(lit(), "9 9 - ") << "and that is no double tap";
+    key("down");
+    type("10");
+    EXPECT_EQ(lit(), "10 9 - ") << "the frame came back to where it was";
+    for (const char* arrow : {"down", "down", "left", "right", "right"}) key(arrow);
+    EXPECT_EQ(lit(), "10 9 - ") << "no arrow key changes a value";
     type("mx");
-    EXPECT_EQ(lit(), "M X X ") << "the frame is gone";
-    EXPECT_THAT(stored(), ElementsAre("0", "X", "X"));
+    EXPECT_EQ(lit(), "10 M X ");
+    type("7");
+    EXPECT_EQ(lit(), "10 M X ");
+    EXPECT_EQ(sounds().back(), "badMove");
 }
 
 TEST_F(ScoreCard, MarksTheNextEmptyRow) {
@@ -226,16 +218,19 @@ TEST_F(ScoreCard, TwoQuickTapsOnOneValueOfTheFirstRowFillTheEmptyRows) {
     }
 }
 
-TEST_F(ScoreCard, ANewValueTakesAnArrowOffTheFace) {
+TEST_F(ScoreCard, ACorrectedArrowStaysOnItsSpotUntilItIsCleared) {
     open(shooting::newRound("Vegas 300"));
     const auto shots = end->shots();
-    shots[0]->place({9, "9", 1.5, 40, 2});
-    shots[1]->place({0, "M", 11, 40});
+    for (const auto& shot : shots) shot->place({9, "9", 1.4, 40, 2});
     card->updateActiveEnd(*end);
     tapAt(at(1, "8"));
-    tapAt(at(2, "M"));
-    EXPECT_FALSE(shots[0]->angle || shots[0]->scoringSpot);
-    EXPECT_EQ(shots[1]->angle, 40);
+    tapAt(at(2, "9"));
+    tapAt(at(3, "-"));
+    tapAt(at(3, "9"));
+    EXPECT_EQ(std::tuple(shots[0]->distance, shots[0]->angle, shots[0]->scoringSpot),
+              std::tuple(10.51 - 8, 40, 2));
+    EXPECT_EQ(shots[1]->distance, 1.4) << "as it was shot";
+    EXPECT_FALSE(shots[2]->angle || shots[2]->scoringSpot);
 }
 
 TEST_F(ScoreCard, ACompletePracticeEndRefusesAlsoWhereItHasNoShot) {

@@ -341,20 +341,21 @@ TEST_F(Dragging, AnArrowThatIsPutBackWasNotShot) {
 struct LowHits : testing::TestWithParam<ui::Size>, OnScreen {
     LowHits() : OnScreen({.window = GetParam()}) {}
 
-    // From each slot, and all along the lower edge of the face.
+    // From each slot, and all along the lower edge of the face. Beside it, an arrow may go back to the tray.
     void tryAll(const Ptr<XLogicRound>& round) {
         int hits = 0;
         const auto end = thumb::openScoring(*this, round)->ends().front();
         for (int slot = 1; find("#slot" + std::to_string(slot)); ++slot)
-            for (const double x : {-87., 0., 87.})
+            for (const double x : {-145., -87., 0., 87., 145.})
                 for (const double y : {100., 120., 135.}) {
                     thumb::carry(*this, slot, {x, y});
                     const auto shown = texts();
                     up();
-                    const std::string label = ScoringScreen::stored();
-                    const std::string value = label.empty() ? "M" : label.substr(label.find(':') + 1);
-                    EXPECT_THAT(shown, Contains(value)) << slot << ": " << x << ", " << y;
-                    if (value != "M") ++hits;
+                    const std::string label = ScoringScreen::stored(),
+                                      value = label.substr(label.find(':') + 1);
+                    EXPECT_EQ(std::ranges::count(shown, label.empty() ? "M" : value) > 0, !label.empty())
+                        << slot << ": " << x << ", " << y;
+                    if (!label.empty() && value != "M") ++hits;
                     for (const auto& shot : end->shots()) shot->recallShot();
                 }
         EXPECT_GT(hits, 30);

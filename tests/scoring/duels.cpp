@@ -82,7 +82,7 @@ TEST_F(Duels, ARefusedTieLeavesTheEndAsItWas) {
     press("#SUBMIT");
     EXPECT_FALSE(shows("Opponent’s Score: 10")) << "it was not confirmed";
     setOpponent(1);
-    press({"You lose", "You win!", "OK"});
+    press({"You Lose", "You Win", "OK"});
     EXPECT_EQ(resultOf(6), R"({"isCloser":true,"opponentScore":10})");
     EXPECT_TRUE(shows("Us 6 : 5 Them\nWin"));
     expectAgreement();

@@ -88,6 +88,44 @@ TEST_F(EndToEnd, LeavingCompletesAFullEndAndComingBackOpensTheNext) {
     EXPECT_THAT(texts(), testing::IsSupersetOf({"2 of 20", "24/600::0X::3H"}));
 }
 
+TEST_F(EndToEnd, LeavingCompletesAFullEndThatWasShotBeforeACrash) {
+    const auto round = newRound("FITA 18 Meter");
+    const auto set = round->endSets().front();
+    for (int arrow = 0; arrow < 3; ++arrow) shoot(*set->ends().front(), "9");
+    open(round);
+    press("#BACK");
+    EXPECT_EQ(completeEnds(), 1);
+}
+
+// Another device may have shot more arrows there.
+TEST_F(EndToEnd, WhoOnlyLooksAtAnEndDoesNotFinishIt) {
+    const auto round = newPractice();
+    const auto set = round->endSets().front();
+    shoot(*set->ends().front(), "9");
+    shoot(*set->addEnd(), "9");
+    const auto look = [&](const char* way) {
+        nav().go(route::SceneEditEnd{.endSet = set->uuid, .once = {.end = set->endNumbered(2)->uuid}});
+        advance(600);
+        press(way);
+    };
+    for (const char* way : {"#ARROW_LEFT", "#BACK"}) {
+        look(way);
+        EXPECT_EQ(completeEnds(), 0) << way;
+        EXPECT_EQ(number("count(*) FROM shot"), 24) << way;
+    }
+    for (const auto entry : {XEnumEntryType::TARGET, XEnumEntryType::CARD}) {
+        set->entryTypeEnum = entry;
+        nav().go(route::SceneEditEnd{.endSet = set->uuid, .once = {.end = set->endNumbered(2)->uuid}});
+        advance(600);
+        entry == XEnumEntryType::TARGET ? place(2) : press("#ROW3");
+        recordChanged({RowAction::Update, "end", set->endNumbered(2)->uuid});
+        advance(2500);
+        press("#BACK");
+        EXPECT_EQ(completeEnds(), 1);
+        set->endNumbered(2)->setIsComplete(false);
+    }
+}
+
 TEST_F(EndToEnd, APracticeSessionGrowsByPlusOrASwipe) {
     open(newPractice());
     place(1);
@@ -255,11 +293,35 @@ TEST_F(EndToEnd, TheWayBackToTheFaceIsClosedByAValueFromTheCard) {
     EXPECT_THAT(middleOf("#arrow1").y, testing::DoubleNear(202, .1));
 
     choose("#SWITCH_TARGET_TO_SCORECARD");
+    press("#ROW1");
+    choose("#SWITCH_SCORECARD_TO_TARGET");
+    EXPECT_EQ(stored(), "1:5");
+    const ui::Point corrected = middleOf("#arrow1");
+    EXPECT_NEAR(std::hypot(corrected.x - 160, corrected.y - 202), 5.51 * ring, .1);
+
+    choose("#SWITCH_TARGET_TO_SCORECARD");
     press("#ROW2");
-    EXPECT_EQ(stored(), "1:X 2:5");
-    EXPECT_TRUE(shows("15/60::1X"));
+    EXPECT_EQ(stored(), "1:5 2:5");
+    EXPECT_TRUE(shows("10/60::0X"));
     choose("#SWITCH_SCORECARD_TO_TARGET");
     EXPECT_FALSE(find("#faceImage"));
+    EXPECT_THAT(texts(), Contains(tr("sceneEditEnd_cannotSwitchToTarget", "End #1", 2)));
+}
+
+TEST_F(EndToEnd, KeysOnTheScoreCardChangeNoArrowThatIsStored) {
+    const auto round = newRound("Vegas 300");
+    round->endSets().front()->entryTypeEnum = XEnumEntryType::CARD;
+    open(round);
+    type("987");
+    press("#ARROW_RIGHT");
+    type("987");
+    for (const char* arrow : {"right", "right", "left", "down"}) key(arrow);
+    EXPECT_EQ(stored(), "1:9 2:8 3:7 1:9 2:8 3:7");
+
+    press("#ARROW_RIGHT");
+    key("down");  // frames the button that was just used
+    type("987");
+    EXPECT_EQ(stored(), "1:9 2:8 3:7 1:9 2:8 3:7 1:9 2:8 3:7");
 }
 
 TEST_F(EndToEnd, TheNextDistanceIsEnteredLikeTheLast) {

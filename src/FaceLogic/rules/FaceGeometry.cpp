@@ -51,8 +51,16 @@ std::optional<ui::Point> FaceGeometry::placeOf(const Hit& hit) const {
         return {};
     }
     const ui::Point centre = spotCentre(hit.scoringSpot);
-    const double away = *hit.distance * ringUnit_, angle = *hit.angle * degree;
+    const double away = pixelsFromSpot(hit), angle = *hit.angle * degree;
     return ui::Point{centre.x + away * std::cos(angle), centre.y + away * std::sin(angle)};
+}
+
+// What is stored as the distance of a miss from the score card may lie in a ring, or on another spot. So it
+// is shown close beside its own.
+double FaceGeometry::pixelsFromSpot(const Hit& hit) const {
+    constexpr double beside = .2;  // ring units; there is little room between two spots
+    const bool isMissFromCard = hit.scoreString == "0";
+    return isMissFromCard ? pixelDiameter_ * spotShare_ / 2 + beside * ringUnit_ : *hit.distance * ringUnit_;
 }
 
 int FaceGeometry::clusterGroupOf(std::optional<int> spot) const {

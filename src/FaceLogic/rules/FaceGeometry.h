@@ -57,6 +57,8 @@ protected:
     [[noreturn]] static void refuseStyle(const ShotContext&);
 
 private:
+    double pixelsFromSpot(const Hit&) const;
+
     std::string_view type_;
     double pixelDiameter_, spotShare_, ringUnit_, pxPerCm_;
 };

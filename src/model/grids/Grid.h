@@ -11,6 +11,7 @@ enum class CellStyle {
     NullData,  // there is no value yet
     Blank,     // never has a value
     Summary,
+    Average,  // its text is turned, to fit into a narrow column
     OpponentHeader,
     OpponentRow,
     OpponentNull,

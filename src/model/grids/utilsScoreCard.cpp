@@ -55,14 +55,14 @@ void closeWith(Grid::Row& row, Cell sum, Cell total) {
     row.cells.back() = std::move(total);
 }
 
-Cell averageOf(const ScoreSheet& sheet, int column, int decimals) {
+Cell averageOf(const ScoreSheet& sheet, int column, CellStyle style) {
     int points = 0, shots = 0;
     for (const ScoreSheet::Line& line : sheet.lines) {
         if (!isScored(line.arrows[column])) continue;
         points += *line.arrows[column]->score;
         ++shots;
     }
-    return shots > 0 ? Cell{averageText(points, shots, decimals), Summary} : empty(NullData);
+    return shots > 0 ? Cell{averageText(points, shots), style} : empty(NullData);
 }
 
 Grid normalSetToScoreCard(XLogicSet& set, std::optional<int> quiverMax, double screenWidth) {
@@ -84,9 +84,10 @@ Grid normalSetToScoreCard(XLogicSet& set, std::optional<int> quiverMax, double s
         closeWith(rows.back(), number(line.sum, Summary), number(line.runningTotal, Summary));
     }
     addSeparator(grid);
-    const int decimals = fold.perRow > 10 ? 1 : 2;  // as many as fit into a column
-    addFolded(grid, fold, {Row, lineHeight}, {tr("averageAbbreviation"), FirstColumn},
-              [&](int column) { return averageOf(sheet, column, decimals); });
+    const bool isNarrow = fold.perRow > 10;
+    addFolded(grid, fold, {Row, isNarrow ? headingHeight : lineHeight},
+              {tr("averageAbbreviation"), FirstColumn},
+              [&](int column) { return averageOf(sheet, column, isNarrow ? Average : Summary); });
     return grid;
 }
 

@@ -7,6 +7,7 @@ namespace {
 
 struct FaceType {
     std::string_view type, nameKey;
+    bool hasRings = true;
 };
 
 // In the order in which they are offered.
@@ -29,14 +30,14 @@ constexpr FaceType faceTypes[] = {
     {"Dot, Simple",          "db_faceType_dotSimple"},
     {"Dot, Gridded",         "db_faceType_dotGridded"},
     {"Hit or Miss",          "db_faceType_hitOrMiss"},
-    {"3D ASA",               "db_faceType_3dASA"},
-    {"3D ASA 14",            "db_faceType_3dASA14"},
-    {"3D IBO",               "db_faceType_3dIBO"},
-    {"3D NFAS",              "db_faceType_3dNFAS"},
-    {"DAIR",                 "db_faceType_DAIR"},
-    {"IFAA Animal",          "db_faceType_ifaaAnimal"},
-    {"NFAA Animal",          "db_faceType_nfaaAnimal"},
-    {"NFAS Field",           "db_faceType_nfasField"},
+    {"3D ASA",               "db_faceType_3dASA",       false},
+    {"3D ASA 14",            "db_faceType_3dASA14",     false},
+    {"3D IBO",               "db_faceType_3dIBO",       false},
+    {"3D NFAS",              "db_faceType_3dNFAS",      false},
+    {"DAIR",                 "db_faceType_DAIR",        false},
+    {"IFAA Animal",          "db_faceType_ifaaAnimal",  false},
+    {"NFAA Animal",          "db_faceType_nfaaAnimal",  false},
+    {"NFAS Field",           "db_faceType_nfasField",   false},
 };
 // clang-format on
 
@@ -115,4 +116,9 @@ std::string XLogicFace::fetchFaceTypeNameString() const {
     const FaceType* known = typeOf(*this);
     if (known == std::end(faceTypes)) throw Error("Unknown face type: " + type);
     return tr(known->nameKey);
+}
+
+bool XLogicFace::hasRings() const {
+    const FaceType* known = typeOf(*this);
+    return known != std::end(faceTypes) && known->hasRings;
 }

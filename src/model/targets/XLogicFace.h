@@ -24,6 +24,7 @@ public:
     const char* table() const override { return "face"; }
     std::string getDisplayString() const;
     std::string fetchFaceTypeNameString() const;
+    bool hasRings() const;  // a value says how far from its centre an arrow lies; false: an animal, or 3D
 
     std::string type;  // "Fita 6 Ring"; decides how it is drawn and scored
     std::string printname, langKey;

@@ -87,7 +87,7 @@ XDisplayScoreCard::XDisplayScoreCard(Options options) : options_(std::move(optio
         strip->set(ui::Prop::Y, options_.rowPitch * (row - 1));
         strip->segments().onTouch(
             [this, &own = *strip](const ui::Touch& event) { return touch(own, event); });
-        strip->segments().onKey([this, &own = *strip](const ui::Key& key) { return press(own, key); });
+        strip->segments().onKey([this, &own = *strip](const ui::Key& key) { return type(key, &own); });
         strips_.push_back(strip);
     }
     scope_.keep(ui::onTyping(*this, [this](const ui::Key& key) { return type(key); }));
@@ -134,30 +134,22 @@ bool XDisplayScoreCard::touch(ScoreStrip& strip, const ui::Touch& event) {
     return true;
 }
 
-// Left and right choose the neighbours of the stored value.
-bool XDisplayScoreCard::press(ScoreStrip& strip, const ui::Key& key) {
-    const auto end = stroke_ ? nullptr : activeEnd();
-    if (!end) return false;
-    const int typed = strip.columnOf(valueTyped(key));
-    const int step = (key.kind == ui::Key::Right) - (key.kind == ui::Key::Left);
-    if (typed == 0 && step == 0) return false;
-    const int column = typed ? typed : storedColumn(*end, strip.row) + step;
-    if (column >= 0 && column < std::ssize(*options_.possibleStates)) choose(strip, column);
-    return true;
-}
-
-// Typed values fill one row after the other. A second digit, as in 10, goes into the row of the first.
-bool XDisplayScoreCard::type(const ui::Key& key) {
+// Typed values fill one row after the other; only the first may go into a row that the keyboard's frame is
+// around. A second digit, as in 10, goes into the row of the first.
+bool XDisplayScoreCard::type(const ui::Key& key, ScoreStrip* framed) {
     const auto end = stroke_ || strips_.empty() ? nullptr : activeEnd();
     if (!end) return false;
     const std::string digit = key.kind == ui::Key::Digit ? std::to_string(key.digit) : "";
-    ScoreStrip* strip = nextRow(*end);
+    ScoreStrip* strip = framed ? framed : nextRow(*end);
     int column = strips_[0]->columnOf(valueTyped(key));
-    if (const auto first = std::exchange(lastDigit_, {});
-        first && !digit.empty() && Clock::ms() - first->ms < nextDigitMs)
-        if (const int both = strips_[0]->columnOf(first->digit + digit)) strip = first->strip, column = both;
+    const auto first = std::exchange(lastDigit_, {});
+    const bool isSecond = first && !digit.empty() && Clock::ms() - first->ms < nextDigitMs &&
+                          (!framed || framed == first->strip);
+    if (const int both = isSecond ? strips_[0]->columnOf(first->digit + digit) : 0)
+        strip = first->strip, column = both;
     if (!digit.empty()) lastDigit_ = Digit{digit, strip, Clock::ms()};
     if (column == 0) return !digit.empty();
+    if (framed) ui::removeFrame();
     if (!strip) return refuseRow(*end, 1), true;
     choose(*strip, column);
     if (const auto* const next = nextRow(*end)) ui::bringIntoView(*next);

@@ -41,8 +41,7 @@ private:
     };
 
     bool touch(scoring::ScoreStrip&, const ui::Touch&);
-    bool press(scoring::ScoreStrip&, const ui::Key&);
-    bool type(const ui::Key&);
+    bool type(const ui::Key&, scoring::ScoreStrip* framed = nullptr);
     void choose(scoring::ScoreStrip&, int column);
     void beginTouching(scoring::ScoreStrip&);
     void completeTouching();

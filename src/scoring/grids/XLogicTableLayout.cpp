@@ -29,6 +29,7 @@ constexpr Look looks[] = {
     {NullData,        "TABLE_NULL_BACKGROUND",            "TABLE_NULL_BORDER",        NormalFontName},
     {Blank,           "TABLE_BLANK_BACKGROUND",           "TABLE_BLANK_BORDER",       NormalFontName},
     {Summary,         "TABLE_SUM_BACKGROUND",             "TABLE_SUM_BORDER",         NormalFontName},
+    {Average,         "TABLE_SUM_BACKGROUND",             "TABLE_SUM_BORDER",         NormalFontName},
     {OpponentHeader,  "TABLE_HEADER_OPPONENT_BACKGROUND", "TABLE_HEADER_BORDER",      BoldFontName},
     {OpponentRow,     "TABLE_ROW_OPPONENT_BACKGROUND",    "TABLE_ROW_BORDER",         NormalFontName},
     {OpponentNull,    "TABLE_NULL_OPPONENT_BACKGROUND",   "TABLE_NULL_BORDER",        NormalFontName},
@@ -75,9 +76,14 @@ ui::TextOptions textIn(const PlacedCell& cell) {
             .color = "BLACK"};
 }
 
+bool isTurned(const PlacedCell& cell) {
+    return cell.look->style == Average;
+}
+
 double leastWidthOf(const PlacedCell& cell) {
     ui::TextOptions text = textIn(cell);
     text.fontSize = smallestFontSize;
+    if (isTurned(cell)) return ui::measure(text).h + stroke;
     return narrowestText * ui::measure(text).w + stroke + air;
 }
 
@@ -107,13 +113,21 @@ void write(ui::Pen& pen, const PlacedCell& cell) {
     pen.text(text, room.w);
 }
 
+void writeTurned(ui::Pen& pen, const PlacedCell& cell) {
+    const auto [x, y, width, height] = cell.area;
+    const ui::Size room{height - stroke - air, width - stroke};
+    ui::TextOptions text = fitted(textIn(cell), room, false);
+    text.at = {x + (width - stroke) / 2, y + (height - stroke) / 2};
+    pen.text(text, room.w, 90);
+}
+
 void paint(ui::Pen& pen, const PlacedCell& cell) {
     pen.box({.at = {cell.area.x, cell.area.y, ui::TopLeft},
              .size = {cell.area.w - stroke, cell.area.h - stroke},
              .fill = cell.look->fill,
              .line = cell.look->border,
              .lineWidth = stroke});
-    if (!cell.text.empty()) write(pen, cell);
+    if (!cell.text.empty()) isTurned(cell) ? writeTurned(pen, cell) : write(pen, cell);
 }
 
 ui::NodeRef drawingOf(std::vector<PlacedCell> cells, double top) {

@@ -20,6 +20,7 @@ void ArrowDrag::lift(double ms) {
 }
 
 void ArrowDrag::follow(ui::Point finger, double ms) {
+    finger_ = finger;
     const double rise = fingerDeltaY * std::min(1., (ms - options_.startMs) / riseMs);
     const ui::Point limited = face_.limitArrowMovement(finger, rise);
     facePoint_ = face_.faceImage->fromStage({limited.x, limited.y - rise});

@@ -18,6 +18,7 @@ public:
     void move(ui::Point finger, double ms);
     void lift(double ms);  // if the finger slips while it lifts, the arrow stays where the finger had rested
 
+    ui::Point finger() const { return finger_; }  // on the stage
     ui::Point facePoint() const { return facePoint_; }
     const ShotPosition& draft() const { return draft_; }
 
@@ -31,7 +32,7 @@ private:
     const XDisplayFace& face_;
     Options options_;
     std::optional<Moment> latest_, rest_;  // `rest_` holds the time at which the finger left it
-    ui::Point facePoint_;
+    ui::Point finger_, facePoint_;
     ShotPosition draft_;
 };
 

@@ -29,11 +29,19 @@ void EndNavigation::begin(const Ptr<XLogicEnd>& wanted) {
     open == EndChoice::Target || open == EndChoice::Animal ? moveTo(first) : view_.showEnd(first);
 }
 
+// A practice end gives up its empty places when it is finished. Whoever only looks at one leaves them:
+// another device may have shot arrows there that this one has not heard of yet.
+bool EndNavigation::mayFinishUnasked() const {
+    return changedEnd_ == end().uuid || end().shotsTakenCount() == int(end().shots().size());
+}
+
 void EndNavigation::finish() {
     scope_.clear();
     if (!focus_.setEnd || end().isLocked()) return;
-    if (!end().isComplete) set().settleMatch();
-    if (end().haveArrowsBeenShot() && !set().isIndividualMatch()) setCheckMarkState(true);
+    if (mayFinishUnasked()) {
+        if (!end().isComplete) set().settleMatch();
+        if (end().haveArrowsBeenShot() && !set().isIndividualMatch()) setCheckMarkState(true);
+    }
     releaseTarget();
 }
 
@@ -41,7 +49,7 @@ void EndNavigation::onLastEndButtonRelease() {
     const auto before = set().lastEnd(end());
     if (!before) return;
     if (isOutOfSight(before)) return refuse(tr("sceneEditEnd_mirrorCannotMoveToUnshotEnds"));
-    if (!end().isLocked() && end().haveArrowsBeenShot()) setCheckMarkState(true);
+    if (!end().isLocked() && mayFinishUnasked() && end().haveArrowsBeenShot()) setCheckMarkState(true);
     moveTo(before, "last");
 }
 
@@ -86,6 +94,7 @@ void EndNavigation::setCheckMarkState(bool isComplete) {
     end().setIsComplete(isComplete);
     if (isComplete) set().settleMatch();  // may draw whose arrow was closer, and that is final
     transaction.commit();
+    archerChangedEnd();
     notices().playSound(isComplete ? "checkmarkOn" : SoundName("checkmarkOff"));
 }
 

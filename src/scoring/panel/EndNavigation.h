@@ -22,6 +22,7 @@ public:
 
     void begin(const Ptr<XLogicEnd>& wanted);
     void finish();  // when the archer leaves the screen; closes any open question
+    void archerChangedEnd() { changedEnd_ = end().uuid; }  // the one in focus, on this screen
 
     void onLastEndButtonRelease();  // to the end before this one
     void onNextEndButtonRelease();
@@ -34,6 +35,7 @@ private:
     XLogicSet& set() const { return *focus_.endSet; }
     XLogicEnd& end() const { return *focus_.setEnd; }
     bool isMatch() const;
+    bool mayFinishUnasked() const;
 
     void setCheckMarkState(bool isComplete);
     void completeOrVerifyMove(std::function<void()> move);
@@ -58,6 +60,7 @@ private:
     const EndInFocus& focus_;
     View view_;
     MatchResult matchResult_;
+    std::optional<Uuid> changedEnd_;
     SecondTap secondTap_;  // on the button that led to this end
     Scope scope_;
 };

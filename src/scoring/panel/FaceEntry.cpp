@@ -303,11 +303,20 @@ FaceEntry::Drag FaceEntry::dragOf(const Ptr<XLogicShot>& shot, int slot, double 
 void FaceEntry::showDraft(int slot) {
     XDisplayShot& arrow = *quiver_->arrow(slot);
     const ui::Point at = arrow.parent()->fromStage(face_->faceImage->toStage(drag_->path.facePoint()));
-    const std::string& label = drag_->path.draft().label;
+    const std::string label = goesBack(*drag_) ? "" : drag_->path.draft().label;
     arrow.moveTo(at.x, at.y);
     arrow.setLabels(label, drag_->gear.arrow ? std::optional(drag_->gear.arrow->number) : std::nullopt);
     quiver_->showDraft(slot, label);
     face_->positionZoomFace(drag_->path.facePoint());
+}
+
+// A finger that aims at the lowest rings is over the tray, too. So only misses go back: a new arrow over the
+// slots, one from the face anywhere on the tray.
+bool FaceEntry::goesBack(const Drag& drag) const {
+    if (drag.path.draft().score != 0) return false;
+    const ui::Point finger = drag.path.finger();
+    return quiver_->isOverSlots(finger) ||
+           (drag.isFromFace && fromStage(finger).y > options_.size->h - quiver_->realHeight());
 }
 
 void FaceEntry::release(int slot, const ui::Touch& touch) {
@@ -320,15 +329,8 @@ void FaceEntry::release(int slot, const ui::Touch& touch) {
     face_->showZoom(false);
     if (touch.phase == ui::Phase::Cancelled || !drag->hasMoved) return showShots();
 
-    // A finger that aims at the lowest rings is over the tray, too. So only misses go back: a new arrow over
-    // the slots, one from the face anywhere on the tray.
     drag->path.lift(touch.ms);
-    if (drag->path.draft().score == 0) {
-        const ui::Point finger{touch.x, touch.y};
-        if (drag->isFromFace && fromStage(finger).y > options_.size->h - quiver_->realHeight())
-            return recallArrow(slot);
-        if (quiver_->isOverSlots(finger)) return showShots();
-    }
+    if (goesBack(*drag)) return drag->isFromFace ? recallArrow(slot) : showShots();
 
     options_.changeShot(drag->shot->uuid, [&](XLogicShot& shot) {
         shot.shaftUUID = drag->gear.shaft->uuid;

@@ -66,6 +66,7 @@ private:
     Ptr<XLogicShot> shotIn(int slot) const;      // nullptr: it is neither placed nor measured
     Gear gearFor(const XLogicShot&, int slot) const;
     Drag dragOf(const Ptr<XLogicShot>&, int slot, double ms) const;
+    bool goesBack(const Drag&) const;  // to the tray, if the finger lifts now
     void showDraft(int slot);
     void release(int slot, const ui::Touch&);
     void recallArrow(int slot);

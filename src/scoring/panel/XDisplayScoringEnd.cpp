@@ -124,7 +124,7 @@ void XDisplayScoringEnd::changeEntryType(XEnumEntryType type) {
         XLogicSet& set = *focus_.endSet;
         if (const auto reason = set.whyLocked()) return refuse(*reason);
         if (type == XEnumEntryType::TARGET && set.shotsTakenViaScoreCard() > 0)
-            return refuse(tr("sceneEditEnd_cannotSwitchToTarget"));
+            return refuse(whyNotOnFace(set), 4000);
         ::changeEntryType(set, type);
         if (focus_.setEnd) updateEndInFocus(focus_.setEnd);
     });
@@ -190,13 +190,14 @@ void XDisplayScoringEnd::showEntry() {
         return;
     }
     const auto started = [this] { descriptionOverlay_->hideDescription(); };
+    const auto entered = [this] { withFreshRecords([this] { navigation_.archerChangedEnd(); }); };
     const auto zoomed = [this](bool isZoomed) { isZoomed ? entryGroup_->toFront() : entryGroup_->toBack(); };
     if (focus_.endSet->entryTypeEnum == XEnumEntryType::CARD)
         cardEntry_ = entryGroup_->add<CardEntry>({.setEnd = end,
                                                   .size = size,
                                                   .top = options_.places.cardTop,
                                                   .startScoringCallback = started,
-                                                  .updateCallback = [this] { withFreshRecords([] {}); },
+                                                  .updateCallback = entered,
                                                   .scrollOffset = scrollOffset});
     else
         faceEntry_ = entryGroup_->add<FaceEntry>(
@@ -279,6 +280,7 @@ void XDisplayScoringEnd::changeShot(const Uuid& id, const std::function<void(XLo
     withFreshRecords([&] {
         for (const auto& shot : focus_.setEnd->shots())
             if (shot->uuid == id) change(*shot);
+        navigation_.archerChangedEnd();
     });
 }
 

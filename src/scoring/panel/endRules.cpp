@@ -5,6 +5,8 @@
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/shots/XLogicShot.h"
+#include "scoring/quiver/trays.h"
 
 namespace scoring {
 
@@ -31,6 +33,14 @@ EndButtons endButtonsOf(const XLogicEnd& end) {
 
 bool isOutOfSight(const Ptr<XLogicEnd>& end) {
     return !end || (end->isLocked() && !end->isVisible());
+}
+
+std::string whyNotOnFace(const XLogicSet& set) {
+    for (const auto& end : set.sortEnds(SortOrder::Increasing))
+        for (const auto& shot : end->shots())
+            if (shot->score && !shot->canShowFace())
+                return tr("sceneEditEnd_cannotSwitchToTarget", end->getDisplayString(), rowOnCard(*shot));
+    return {};
 }
 
 std::string totalsText(const Totals& totals, bool showHits) {

@@ -19,6 +19,8 @@ EndButtons endButtonsOf(const XLogicEnd&);
 // True for no end at all, and for a locked one that was not begun.
 bool isOutOfSight(const Ptr<XLogicEnd>&);
 
+std::string whyNotOnFace(const XLogicSet&);  // names the first arrow that has no place there
+
 std::string totalsText(const Totals&, bool showHits);  // "52/60::3X::6H"
 std::string matchText(const XLogicEnd&);  // of an individual match: "Us 4 : 2 Them", and "28 : 27  Win" below
 

@@ -100,6 +100,14 @@ std::map<int, Ptr<XLogicShot>> shotsBySlot(const XLogicEnd& end) {
     return shots;
 }
 
+int rowOnCard(const XLogicShot& scored) {
+    const auto end = scored.setEnd();
+    if (end->set()->numberedArrows)
+        for (const auto& [slot, shot] : shotsBySlot(*end))
+            if (shot->uuid == scored.uuid) return slot;
+    return scored.shotInEnd;
+}
+
 std::map<int, Ptr<XLogicShot>> measuredShotsBySlot(const XLogicEnd& end) {
     std::map<int, Ptr<XLogicShot>> shots;
     for (int place = 0; const auto& shot : end.shots()) {

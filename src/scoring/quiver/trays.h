@@ -34,6 +34,8 @@ Tray trayOf(const XLogicEnd&);
 // All scored shots, by slot. If its own slot is unknown or taken, a shot gets the first free one.
 std::map<int, Ptr<XLogicShot>> shotsBySlot(const XLogicEnd&);
 
+int rowOnCard(const XLogicShot& scored);  // of the score card
+
 // The shots that are timed and rated but not placed yet, by slot.
 std::map<int, Ptr<XLogicShot>> measuredShotsBySlot(const XLogicEnd&);
 bool measuresShots(const XLogicEnd&);  // each shot is timed and rated before its arrow can be placed

@@ -77,13 +77,18 @@ TEST_F(ScoreCards, FoldMoreThanTwelveArrowsIntoTwoOrThreeRows) {
     }
 }
 
-TEST_F(ScoreCards, AveragesOfManyColumnsHaveRoomForOneDecimal) {
+TEST_F(ScoreCards, AveragesOfNarrowColumnsAreTurned) {
     const auto round = newPractice();
     setOf(round).shotsPerEnd = 12;
     shoot(*endOf(round, 1), "10 9");
     shoot(*setOf(round).addEnd(), "9 9");
     shoot(*setOf(round).addEnd(), "9 8");
-    EXPECT_EQ(read(cardOf(round)).back(), "Avg 9.3 8.6 _ _ _ _ _ _ _ _ _ _ # #");
+    for (const int columns : {10, 11, 12}) {
+        setOf(round).shotsPerEnd = columns;
+        const Grid card = cardOf(round);
+        EXPECT_THAT(read(card).back(), testing::StartsWith("Avg 9.33 8.66 _"));
+        EXPECT_EQ(card.rows.back().cells[1].style == CellStyle::Average, columns > 10) << columns;
+    }
 }
 
 TEST_F(ScoreCards, AnEventNamesTheRoundOfEachEndSet) {

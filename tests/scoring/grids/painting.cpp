@@ -42,6 +42,16 @@ TEST_F(Grids, TextsStayInsideTheirCells) {
     EXPECT_LT(middleOf("A note").y, 48);
 }
 
+TEST_F(Grids, ATurnedAverageFitsIntoANarrowColumn) {
+    page->add(createGrid2({{35, 17, 17}, {{Row, 35, {{"Avg"}, {"9.33", Average}, {"10", Average}}}}}));
+    nextFrame();
+    const ui::Rect average = find("9.33").value();
+    EXPECT_GT(average.h, 1.5 * average.w);
+    EXPECT_LE(average.w, 17);
+    EXPECT_NEAR(middleOf("9.33").x, 43, .01);
+    EXPECT_THAT(flaws(), testing::IsEmpty());
+}
+
 TEST_F(Grids, ALongNameStaysReadable) {
     for (const std::string& name :
          {std::string("The county's open winter championship for all kinds of bow, 2026"),

@@ -57,13 +57,17 @@ void XLogicShot::enter(std::string_view label) {
     if (db().isOpen()) demandUnlocked();
     const auto round = setEnd()->set()->round();
     const XLogicScoringStyle& style = *round->scoringStyle;
-    Hit entered;  // without angle: an earlier place on the face no longer applies
+    Hit entered;
     entered.score = style.labelToScore(label);
     if (label != "-" &&
         std::ranges::count(style.possibleValuesNumbersArray(*round->roundType), entered.score) == 0)
         throw Error("No arrow scores " + std::string(label) + " in the style " + style.name);
     entered.scoreString = label == "X" ? "X" : entered.score ? std::to_string(*entered.score) : "";
     entered.distance = style.scoreToDistance(entered.score, label);
+    if (const auto face = setEnd()->getFace(); score && entered.score && face && face->hasRings()) {
+        entered.angle = angle;  // a correction moves an arrow to another ring
+        entered.scoringSpot = scoringSpot;
+    }
     if (entered.scoreString != scoreString.value_or("")) replaceHit(std::move(entered));
 }
 

@@ -177,6 +177,11 @@ const Node* KeyFocus::mark() {
     return frame_.get();
 }
 
+void KeyFocus::unmark() {
+    if (const NodeRef node = holder()) touched_ = node;
+    if (std::exchange(isMarked_, false)) Stage::get().changed();
+}
+
 bool KeyFocus::deliver(QEvent& event) {
     if (event.type() == QEvent::KeyPress) Hint::get().dismiss();
     sys::Outside& outside = sys::Outside::get();
@@ -220,7 +225,7 @@ bool KeyFocus::press(const QKeyEvent& key) {
     if (known && (isTaken() || followArrow(known->kind))) return true;
     if (scrollByKey(key.key(), holder())) return true;
     const bool canBegin = known && isArrow(known->kind) && !textFocus() && !(isMarked_ && holder());
-    if (canBegin) followTab(1);
+    if (canBegin) frameLastUsed();
     return canBegin;
 }
 
@@ -319,6 +324,13 @@ void KeyFocus::followTab(int direction) {
     goTo(*all[(next + count + std::min(direction, 0)) % count]);
 }
 
+// The first arrow shows where the keyboard is. What comes after it might be changed by what is typed next.
+void KeyFocus::frameLastUsed() {
+    const std::vector<NodeRef> all = KeyTour(holder()).stops();
+    const auto last = std::ranges::find(all, lastUsed());
+    last == all.end() ? followTab(1) : goTo(**last);
+}
+
 void KeyFocus::goTo(Node& node) {
     const NodeRef held = node.shared_from_this();
     bringIntoView(node);
@@ -351,6 +363,10 @@ bool KeyFocus::startWriting() {
 
 bool hasUnsavedText(const Node& window) {
     return KeyFocus::get().hasUnsavedText(window);
+}
+
+void removeFrame() {
+    KeyFocus::get().unmark();
 }
 
 Hold onTyping(const Node& node, std::function<bool(const Key&)> call) {

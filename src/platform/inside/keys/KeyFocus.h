@@ -33,6 +33,7 @@ public:
     bool isShiftHeld = false;  // at a click, which then extends the selected text
 
     const Node* mark();  // a frame around the holder, after Tab or an arrow; nullptr: none
+    void unmark();
 
 private:
     bool press(const QKeyEvent&);
@@ -41,6 +42,7 @@ private:
     bool offerToTypists(Key) const;
     bool followArrow(Key::Kind);
     void followTab(int direction);  // 1 or -1
+    void frameLastUsed();
     void goTo(Node&);
     bool startWriting();
     NodeRef holder() const;  // the latest that can have the keyboard now

@@ -89,13 +89,13 @@ void Canvas::text(Point corner, const TextBlock& block, const TextOptions& optio
     std::ranges::move(written(options, {corner.x, corner.y, size.w, size.h}), std::back_inserter(texts_));
 }
 
-void Canvas::text(const TextOptions& options, double maxLength) {
+void Canvas::text(const TextOptions& options, double maxLength, double degrees) {
     if (!painter_.isActive()) return;
     const auto block = TextBlock::of(options);
     const Size size = block->size(options.fontSize);
     const Rect own = placed({0, 0, options.at.anchor}, size);
     QTransform fitted = QTransform::fromTranslate(options.at.x, options.at.y);
-    fitted.scale(size.w > maxLength ? maxLength / size.w : 1, 1);
+    fitted.rotate(degrees).scale(size.w > maxLength ? maxLength / size.w : 1, 1);
 
     const std::size_t before = texts_.size();
     painter_.save();
@@ -157,8 +157,8 @@ void Pen::text(const TextOptions& options) {
     canvas_.text({r.x, r.y}, *block, options);
 }
 
-void Pen::text(const TextOptions& options, double maxLength) {
-    canvas_.text(options, maxLength);
+void Pen::text(const TextOptions& options, double maxLength, double degrees) {
+    canvas_.text(options, maxLength, degrees);
 }
 
 void Pen::image(const ImageOptions& options) {

@@ -16,7 +16,7 @@ public:
     void box(const Rect&, const BoxOptions&, bool onGrid = false);  // so that neighbours meet without a gap
     void line(std::span<const Point>, bool closed, const Paint& fill, const Paint& line, double lineWidth);
     void text(Point corner, const TextBlock&, const TextOptions&);
-    void text(const TextOptions&, double maxLength);
+    void text(const TextOptions&, double maxLength, double degrees);
     void image(const Rect&, const Picture&, const Paint& tint, bool isMirrored = false);
     void image(const ImageOptions&, bool isMirrored);
     void drawing(const std::function<void(Pen&)>&);
