@@ -16,6 +16,8 @@ class XLogicTournament;
 class XLogicMatch final : public XLogicSyncable {
 public:
     static Ptr<XLogicMatch> fetchMatchIfExists(const std::optional<Uuid>&);
+    static Ptr<XLogicMatch>
+    fetchMostRecentMatch();                       // the last that was changed; nullptr: tells there is none
     static bool doesMatchHaveRound(const Uuid&);  // whether the archer of this device has joined it
 
     // Publishes it and opens it for shooting. The tournament must be published.
@@ -31,7 +33,8 @@ public:
 
     const char* table() const override { return "match"; }
     void save() override;
-    void erase() override;  // with invitations that have not been sent yet
+    bool canDelete() const { return !isPublished; }  // asked in the coach's edition only
+    void erase() override;                           // with invitations that have not been sent yet
 
     Ptr<XLogicRoundType> roundType() const;  // nullptr: not chosen, or unknown on this device
     RoundOptions options() const;
