@@ -19,8 +19,7 @@ class XLogicRound;
 class XLogicTournament final : public XLogicSyncable {
 public:
     static Ptr<XLogicTournament> fetchTournamentIfExists(const std::optional<Uuid>&);
-    static Ptr<XLogicTournament>
-    fetchMostRecent();  // the last that was changed; nullptr: tells there is none
+    static Ptr<XLogicTournament> fetchMostRecent();  // the last changed; nullptr: none, it says so
 
     struct Options {
         XEnumTournamentType type = XEnumTournamentType::VIRTUAL;
@@ -31,11 +30,9 @@ public:
     static Ptr<XLogicTournament> createTournament(const Options&);  // unpublished, owned by the current user
     static std::string nextName(const std::string& prefix);         // for the next one
 
-    // Read-only, newest first.
-    static std::vector<Ptr<XLogicRound>> findArchersRoundsForTournament(const Uuid& tournament,
-                                                                        const Uuid& archer);
-
     static std::vector<Ptr<XLogicTournament>> fetchCoachEvents();  // those of the current user, newest first
+    static std::vector<Ptr<XLogicRound>> findArchersRoundsForTournament(  // read-only, newest first
+        const Uuid& tournament, const Uuid& archer);
 
     // Someone else's with its matches, read-only. nullptr: this device cannot show it; the system log has a
     // line. Matches that it cannot show are left out.
@@ -60,7 +57,7 @@ public:
 
     std::vector<Ptr<XLogicMatch>> matches() const;        // newest first
     std::vector<Ptr<XLogicMatch>> matchesToJoin() const;  // those that this archer has not joined
-    [[nodiscard]] std::vector<Ptr<XLogicMatch>> sortMatches(SortOrder) const;  // by start date, then by age
+    [[nodiscard]] std::vector<Ptr<XLogicMatch>> sortMatches(SortOrder) const;  // by date
     int attachedRoundCount() const;                                            // of all archers
     Ptr<XLogicLocation> location() const;
     std::string getDescriptionString() const;
