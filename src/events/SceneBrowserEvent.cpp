@@ -14,17 +14,9 @@
 #include "events/dispatch.h"
 #include "events/favourites/startFavorite.h"
 #include "events/mayChange.h"
-#include "model/equipment/XLogicEquipConfig.h"
-#include "model/equipment/XLogicQuiver.h"
-#include "model/journal/XLogicLogEntry.h"
-#include "model/journal/XLogicMedia.h"
 #include "model/matches/XLogicMatch.h"
 #include "model/matches/XLogicTournament.h"
-#include "model/people/XLogicLocation.h"
-#include "model/people/XLogicMessage.h"
 #include "model/people/XLogicUser.h"
-#include "model/rounds/XLogicRoundType.h"
-#include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
 #include "model/scoring/events/XLogicEvent.h"
@@ -54,14 +46,6 @@ bool concernsCards(const RecordChange& change) {
     return change.is<XLogicEvent, XLogicRound, XLogicSet, XLogicShot, XLogicTournament, XLogicMatch>();
 }
 
-// Own changes concern more records, which the archer edits in quick tabs and pop-ups. The quiver says how
-// many arrows an end may have.
-bool ownChangeConcernsCards(const RecordChange& ours) {
-    return concernsCards(ours) ||
-           ours.is<XLogicEnd, XLogicEquipConfig, XLogicLocation, XLogicLogEntry, XLogicMedia, XLogicMessage,
-                   XLogicQuiver, XLogicRoundType, XLogicUser>();
-}
-
 // Whether somebody who could shoot a match with this user has been asked, or has asked.
 bool hasAnyRequest(const XLogicUser& user) {
     return !user.fetchRelations(user.typeEnum == XEnumUserType::COACH ? XEnumRelationType::ARCHER_COACH
@@ -80,7 +64,7 @@ SceneBrowserEvent::SceneBrowserEvent()
         if (isOffScreen_) dropPicker();
     };
     recordChanged.connect(whileKept_, [this](const RecordChange& change) {
-        if (change.origin == Origin::Ours && ownChangeConcernsCards(change)) followOwnChange(change);
+        if (change.origin == Origin::Ours) followOwnChange(change);
     });
     databaseOpened.connect(whileKept_, dropHidden);  // another device may have scored in the meantime
     addControls();

@@ -49,6 +49,7 @@ TEST_F(Experiments, CloseOneByOne) {
     advance(500);
     start("Buttons For Everyone");
     EXPECT_TRUE(shows("Button Inventory"));
+    EXPECT_TRUE(shows("Details")) << "the captions stand under their buttons";
     key("back");
     advance(500);
     EXPECT_TRUE(shows("Buttons For Everyone"));

@@ -9,6 +9,7 @@
 #include "base/log.h"
 
 using toolkit::buttonCatalogue;
+using toolkit::CatalogueButton;
 
 namespace {
 
@@ -49,16 +50,21 @@ void XDExWidgetButtons::buttonTest() {
                                                .xItemGap = 2,
                                                .alignmentVertically = XDLayoutHorizontal::automatic});
     };
-    std::vector<std::string_view> left;
-    for (const auto& entry : buttonCatalogue()) left.push_back(entry.name);
+    std::vector<CatalogueButton> left(buttonCatalogue().begin(), buttonCatalogue().end());
     for (const auto& [prefix, size, rows] : plan)
         for (int i = 0; i < rows; ++i) {
             const auto row = addRow();
             for (std::size_t taken = 0; taken < size; ++taken) {
-                const auto next = std::ranges::find_if(
-                    left, [prefix = prefix](std::string_view name) { return belongs(name, prefix); });
-                if (next == left.end()) break;
-                row->appendItem(XDButton::getButton(*next, refuseQuietly, {.size = 32}))->hint = *next;
+                // A caption needs room, so each row begins with one and goes on without.
+                const auto next =
+                    std::ranges::min_element(left, {}, [&, prefix = prefix](const CatalogueButton& entry) {
+                        return std::pair(!belongs(entry.name, prefix), entry.isCaptioned != (taken == 0));
+                    });
+                if (next == left.end() || !belongs(next->name, prefix)) break;
+                const double edge = prefix == controls ? 33 : next->isCaptioned ? 47 : 30;
+                row->appendItem(
+                       XDButton::getButton(next->name, refuseQuietly, {.size = edge, .showCaption = true}))
+                    ->hint = next->name;
                 left.erase(next);
             }
         }

@@ -23,8 +23,6 @@ namespace {
 using Type = XLogicLogEntry::Type;
 using Entries = XLogicLogEntry::Entries;
 
-constexpr Type aboutTheOwner[] = {Type::TEXT, Type::CHANGE, Type::SHOTS, Type::EXERCISE};
-
 template <class T, auto find = fetch<T>>
 std::optional<std::string> titleOf(const Uuid& uuid) {
     const Ptr<T> record = find(uuid);
@@ -35,6 +33,7 @@ struct Subject {
     Type type;
     std::optional<std::string> (*title)(const Uuid&);  // none: the record is not on this device
 };
+// The other types are about their owner.
 // clang-format off
 constexpr Subject subjects[] = {
     {Type::ARCHER,               titleOf<XLogicUser>},
@@ -101,7 +100,7 @@ Ptr<XLogicLogEntry> XLogicLogEntry::populateFauxLogEntry(const Json& serverRecor
 }
 
 bool XLogicLogEntry::isAboutItsOwner(Type type) {
-    return isAmong(aboutTheOwner, type);
+    return std::ranges::find(subjects, type, &Subject::type) == std::end(subjects);
 }
 
 Entries XLogicLogEntry::fetchForOwner(const Uuid& ownerUUID, const Filters& filters) {
@@ -111,7 +110,9 @@ Entries XLogicLogEntry::fetchForOwner(const Uuid& ownerUUID, const Filters& filt
 }
 
 Entries XLogicLogEntry::fetchLogEntriesForOwner(const Uuid& ownerUUID) {
-    return fetchForOwner(ownerUUID, std::vector(std::begin(aboutTheOwner), std::end(aboutTheOwner)));
+    Entries entries = fetchForOwner(ownerUUID);
+    std::erase_if(entries, [](const auto& entry) { return !isAboutItsOwner(entry->logEntryTypeEnum); });
+    return entries;
 }
 
 int XLogicLogEntry::countLogEntriesForOwner(const Uuid& ownerUUID) {
@@ -191,10 +192,9 @@ Ptr<XLogicMedia> XLogicLogEntry::media() const {
 }
 
 std::optional<std::string> XLogicLogEntry::getProxiedObjectTitleString() const {
-    if (isAboutItsOwner(logEntryTypeEnum)) return {};
     const auto subject = std::ranges::find(subjects, logEntryTypeEnum, &Subject::type);
-    const auto title =
-        subject != std::end(subjects) && recordUUID ? subject->title(*recordUUID) : std::nullopt;
+    if (subject == std::end(subjects)) return {};
+    const auto title = recordUUID ? subject->title(*recordUUID) : std::nullopt;
     return title ? *title : tr("xlLogEntry_missingObject");
 }
 

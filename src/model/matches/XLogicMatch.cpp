@@ -4,6 +4,8 @@
 #include <nlohmann/json.hpp>
 
 #include "base/Error.h"
+#include "base/Notices.h"
+#include "base/edition.h"
 #include "base/text/validate.h"
 #include "base/time/Clock.h"
 #include "base/time/utilsDate.h"
@@ -50,6 +52,13 @@ std::optional<XEnumArcherMatchStatus> associationIn(const Json& record) {
 
 Ptr<XLogicMatch> XLogicMatch::fetchMatchIfExists(const std::optional<Uuid>& uuid) {
     return fetch<XLogicMatch>(uuid);
+}
+
+Ptr<XLogicMatch> XLogicMatch::fetchMostRecentMatch() {
+    auto match =
+        firstOf(load<XLogicMatch>("true ORDER BY updated_at DESC, rowid DESC LIMIT 1", {}, Sharing::Shared));
+    if (!match) notices().infoMessage(tr("xlMatch_noneYet"));
+    return match;
 }
 
 bool XLogicMatch::doesMatchHaveRound(const Uuid& uuid) {
@@ -139,6 +148,9 @@ void XLogicMatch::save() {
 }
 
 void XLogicMatch::erase() {
+    if (edition() == Edition::Coach && !canDelete())
+        throw Error(
+            "Should never call Delete on match if it cannot be deleted.  Check for canDelete() missing.");
     constexpr std::string_view participations = "matchToArcherMap";
     Transaction transaction;
     for (const Uuid& unsent : db().all<Uuid>(

@@ -16,7 +16,8 @@ class XLogicTournament;
 class XLogicMatch final : public XLogicSyncable {
 public:
     static Ptr<XLogicMatch> fetchMatchIfExists(const std::optional<Uuid>&);
-    static bool doesMatchHaveRound(const Uuid&);  // whether the archer of this device has joined it
+    static Ptr<XLogicMatch> fetchMostRecentMatch();  // the last changed; nullptr: none, it says so
+    static bool doesMatchHaveRound(const Uuid&);     // whether the archer of this device has joined it
 
     // Publishes it and opens it for shooting. The tournament must be published.
     static Ptr<XLogicMatch> createMatch(const XLogicTournament&, const XLogicRoundType&, const RoundOptions&,
@@ -31,7 +32,8 @@ public:
 
     const char* table() const override { return "match"; }
     void save() override;
-    void erase() override;  // with invitations that have not been sent yet
+    bool canDelete() const { return !isPublished; }  // otherwise a coach's device refuses to erase it
+    void erase() override;                           // with invitations that have not been sent yet
 
     Ptr<XLogicRoundType> roundType() const;  // nullptr: not chosen, or unknown on this device
     RoundOptions options() const;

@@ -4,6 +4,8 @@
 #include <nlohmann/json.hpp>
 
 #include "base/Error.h"
+#include "base/Notices.h"
+#include "base/edition.h"
 #include "base/text/validate.h"
 #include "base/time/Clock.h"
 #include "base/time/utilsDate.h"
@@ -14,7 +16,9 @@
 #include "data/sync/XLogicChangeLog.h"
 #include "model/matches/XLogicMatch.h"
 #include "model/people/XLogicLocation.h"
+#include "model/scoring/XLogicRound.h"
 #include "model/scoring/events/XLogicEvent.h"
+#include "model/scoring/serverRecordOf.h"
 
 namespace {
 
@@ -40,6 +44,26 @@ void giveToEvents(const XLogicTournament& tournament, const std::string& column,
 
 Ptr<XLogicTournament> XLogicTournament::fetchTournamentIfExists(const std::optional<Uuid>& uuid) {
     return fetch<XLogicTournament>(uuid);
+}
+
+Ptr<XLogicTournament> XLogicTournament::fetchMostRecent() {
+    auto tournament = firstOf(
+        load<XLogicTournament>("true ORDER BY updated_at DESC, rowid DESC LIMIT 1", {}, Sharing::Shared));
+    if (!tournament) notices().infoMessage(tr("xlTournament_noneYet"));
+    return tournament;
+}
+
+std::vector<Ptr<XLogicRound>> XLogicTournament::findArchersRoundsForTournament(const Uuid& tournament,
+                                                                               const Uuid& archer) {
+    std::vector<Ptr<XLogicRound>> rounds;
+    for (const auto& event :
+         load<XLogicEvent>("tournamentUUID=:tournament AND archerUUID=:archer",
+                           {{"tournament", tournament}, {"archer", archer}}, Sharing::Shared))
+        for (const auto& round : event->rounds())
+            if (auto shown = XLogicRound::populateFauxRound(serverRecordOf(*round)))
+                rounds.push_back(std::move(shown));
+    std::ranges::stable_sort(rounds, std::greater(), &XLogicRound::minDate);
+    return rounds;
 }
 
 std::string XLogicTournament::nextName(const std::string& prefix) {
@@ -113,6 +137,33 @@ void XLogicTournament::publish() {
     save();
 }
 
+bool XLogicTournament::publishMatches() {
+    const auto all = matches();
+    if (std::ranges::any_of(all, [](const auto& match) { return !match->roundTypeUUID; })) return false;
+    if (!isPublished && !all.empty()) throw Error("Should never call publish unless all is well to publish.");
+    Transaction transaction;
+    for (const auto& match : all) {
+        match->isPublished = true;
+        match->save();
+    }
+    transaction.commit();
+    return true;
+}
+
+bool XLogicTournament::canDelete() const {
+    return !isPublished && std::ranges::all_of(matches(), &XLogicMatch::canDelete);
+}
+
+void XLogicTournament::erase() {
+    Transaction transaction;
+    if (edition() == Edition::Coach) {
+        if (!canDelete()) throw Error("Cannot delete  tournament ... should never have gotten this far");
+        eraseMatches();
+    }
+    XLogicSyncable::erase();
+    transaction.commit();
+}
+
 void XLogicTournament::setName(const std::string& newName) {
     Transaction transaction;
     name = newName;
@@ -135,7 +186,7 @@ void XLogicTournament::deleteCascadeAll() {
     const auto self = shared_from_this();
     Transaction transaction;
     XLogicEvent::eraseEventsAt(uuid);
-    if (!isErased()) erase();
+    if (!isErased()) XLogicSyncable::erase();
     transaction.commit();
 }
 
@@ -146,6 +197,20 @@ void XLogicTournament::eraseMatches() {
 std::vector<Ptr<XLogicMatch>> XLogicTournament::matches() const {
     if (isReadOnly) return shown_;
     return load<XLogicMatch>("tournamentUUID=:uuid ORDER BY rowid DESC", {{"uuid", uuid}}, Sharing::Shared);
+}
+
+std::vector<Ptr<XLogicMatch>> XLogicTournament::sortMatches(SortOrder order) const {
+    auto sorted = matches();
+    std::ranges::reverse(sorted);  // the oldest first
+    std::ranges::stable_sort(sorted, {}, &XLogicMatch::startDate);
+    if (order == SortOrder::Decreasing) std::ranges::reverse(sorted);
+    return sorted;
+}
+
+int XLogicTournament::attachedRoundCount() const {
+    return *db().first<int>(
+        "SELECT count(*) FROM round JOIN event ON event.uuid=eventUUID WHERE tournamentUUID=:uuid",
+        {{"uuid", uuid}});
 }
 
 std::vector<Ptr<XLogicMatch>> XLogicTournament::matchesToJoin() const {

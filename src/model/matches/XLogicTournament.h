@@ -12,12 +12,14 @@
 
 class XLogicLocation;
 class XLogicMatch;
+class XLogicRound;
 
 // A competition, matches between friends at different places, or the events that a coach scores on one day.
 // Each archer has an event of their own in it.
 class XLogicTournament final : public XLogicSyncable {
 public:
     static Ptr<XLogicTournament> fetchTournamentIfExists(const std::optional<Uuid>&);
+    static Ptr<XLogicTournament> fetchMostRecent();  // the last changed; nullptr: none, it says so
 
     struct Options {
         XEnumTournamentType type = XEnumTournamentType::VIRTUAL;
@@ -29,6 +31,8 @@ public:
     static std::string nextName(const std::string& prefix);         // for the next one
 
     static std::vector<Ptr<XLogicTournament>> fetchCoachEvents();  // those of the current user, newest first
+    static std::vector<Ptr<XLogicRound>> findArchersRoundsForTournament(  // read-only, newest first
+        const Uuid& tournament, const Uuid& archer);
 
     // Someone else's with its matches, read-only. nullptr: this device cannot show it; the system log has a
     // line. Matches that it cannot show are left out.
@@ -38,6 +42,11 @@ public:
     bool isLocked() const override { return false; }
     void save() override;
     void publish();
+    bool publishMatches();  // all of them; false: none, since one has no round type yet
+
+    // A coach's device refuses to erase what is published, and takes the matches along.
+    bool canDelete() const;
+    void erase() override;
 
     // The events of a coach's tournament have its name and place, and are deleted with it.
     bool isCoachEvent() const { return tournamentTypeEnum == XEnumTournamentType::COACH_EVENT; }
@@ -48,6 +57,8 @@ public:
 
     std::vector<Ptr<XLogicMatch>> matches() const;        // newest first
     std::vector<Ptr<XLogicMatch>> matchesToJoin() const;  // those that this archer has not joined
+    [[nodiscard]] std::vector<Ptr<XLogicMatch>> sortMatches(SortOrder) const;  // by date
+    int attachedRoundCount() const;                                            // of all archers
     Ptr<XLogicLocation> location() const;
     std::string getDescriptionString() const;
     std::string getStartDateString() const;

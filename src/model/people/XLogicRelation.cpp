@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "base/Error.h"
+#include "base/text/alphabetical.h"
 #include "base/uuidIn.h"
 #include "data/XLogicSyslog.h"
 #include "data/sync/serverTime.h"
@@ -143,7 +144,23 @@ void XLogicRelation::assertUserGroup(const XLogicUserGroup& group) {
     membership.save();
 }
 
+void XLogicRelation::deassertUserGroup(const XLogicUserGroup& group) {
+    const auto memberships =
+        load<XLogicUserGroupMap>("relationUUID=:relation AND userGroupUUID=:group ORDER BY rowid",
+                                 {{"relation", uuid}, {"group", group.uuid}});
+    if (!memberships.empty()) memberships.back()->erase();
+}
+
 bool XLogicRelation::isInView() const {
     const auto groups = userGroups();
     return groups.empty() || std::ranges::any_of(groups, &XLogicUserGroup::getVisibility);
+}
+
+std::vector<Ptr<XLogicRelation>> sortRelations(std::vector<Ptr<XLogicRelation>> relations, SortOrder order) {
+    std::ranges::stable_sort(relations, [order](const auto& one, const auto& other) {
+        const std::string ofOne = alphabetical(one->getNotCurrentUser()->getDisplayString()),
+                          ofOther = alphabetical(other->getNotCurrentUser()->getDisplayString());
+        return order == SortOrder::Decreasing ? ofOne > ofOther : ofOne < ofOther;
+    });
+    return relations;
 }

@@ -6,6 +6,7 @@
 
 #include "data/Record.h"
 #include "data/enums.h"
+#include "data/settings/SortOrder.h"
 
 class XLogicUser;
 class XLogicUserGroup;
@@ -47,6 +48,7 @@ public:
     // The coach's groups to which this archer belongs, in the order of joining.
     std::vector<Ptr<XLogicUserGroup>> userGroups() const;
     void assertUserGroup(const XLogicUserGroup&);
+    void deassertUserGroup(const XLogicUserGroup&);
     bool isInView() const;  // in the coach's lists: true for an archer without a group, or in a visible one
 
     Uuid requesterUUID, receiverUUID;
@@ -57,3 +59,6 @@ public:
 protected:
     void columns(Columns&) override;
 };
+
+// By the name of whoever is not the current user.
+[[nodiscard]] std::vector<Ptr<XLogicRelation>> sortRelations(std::vector<Ptr<XLogicRelation>>, SortOrder);

@@ -126,9 +126,28 @@ TEST_F(CoachsRelations, AGroupOfTheServiceHidesItsArchersUntilItIsShown) {
     EXPECT_EQ(entries().size(), 2u);
     EXPECT_FALSE(relation->isInView());
 
+    relation->deassertUserGroup(*indoor);
+    relation->deassertUserGroup(*indoor);
+    EXPECT_THAT(relation->userGroups(), ElementsAre(juniors));
+    EXPECT_EQ(count("userGroupMap"), 1);
+
     for (const bool isShown : {true, true, false, false, true}) juniors->setVisibility(isShown);
     EXPECT_EQ(settings().get("enabledArcherGroupUUIDs"), Json::array({text(juniors->uuid)}));
     EXPECT_TRUE(relation->isInView());
+}
+
+TEST_F(Relations, AreSortedByTheNameOfTheOther) {
+    const std::string zoe = relate(me, known(person("zoe")), "ARCHER_ARCHER"),
+                      eva = relate(known(person("Éva")), me, "ARCHER_ARCHER"),
+                      abe = relate(me, known(person("Abe")), "ARCHER_ARCHER");
+    const auto sorted = [](SortOrder order) {
+        Lines uuids;
+        for (const auto& each : sortRelations(fetchCurrentUser()->fetchArcherArcherRelations(), order))
+            uuids.push_back(text(each->uuid));
+        return uuids;
+    };
+    EXPECT_THAT(sorted(SortOrder::Increasing), ElementsAre(abe, eva, zoe));
+    EXPECT_THAT(sorted(SortOrder::Decreasing), ElementsAre(zoe, eva, abe));
 }
 
 TEST_F(CoachsRelations, AGroupNeedsANameAndABadgeOfItsOwn) {
