@@ -10,8 +10,6 @@
 #include "data/sync/TableRules.h"
 #include "model/journal/XLogicLogEntry.h"
 #include "model/journal/XLogicMedia.h"
-#include "model/matches/utilsMatch.h"
-#include "model/scoring/XLogicRound.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "model/targets/XLogicScoringStyle.h"
 
@@ -64,12 +62,6 @@ void sumOldEvents() {
     areOldEventsSummed.set(true);
 }
 
-// An archer who has left a match and joins it again gets a new event; see `utilsMatch::identifierOf`.
-void retireIdentifier(const RecordChange& change) {
-    if (change.action == RowAction::Delete && change.is<XLogicEvent, XLogicRound>())
-        utilsMatch::neverUseAgain(change.uuid);
-}
-
 }  // namespace
 
 void installModel() {
@@ -80,7 +72,6 @@ void installModel() {
     databaseOpened.connect(appScope(), repairCurrentUser);
     databaseOpened.connect(appScope(), recoverSetupComplete);
     databaseOpened.connect(appScope(), sumOldEvents);
-    recordChanged.connect(appScope(), retireIdentifier);
 
     tableRules("logEntry") = {.erase = eraseRecord<XLogicLogEntry>};
     tableRules("media") = {

@@ -105,11 +105,11 @@ TEST_F(Events, OfATournamentAreCompetitionsWithItsNameDateAndPlace) {
 TEST_F(Events, OfATournamentGetOneRoundForEachMatchThatIsJoined) {
     const Uuid tournament = addTournament("VIRTUAL", newId());
     const auto vegas = XLogicRoundType::findRoundTypeGivenName("Vegas 300");
-    const RoundOptions agreed{
-        .useInsideOut = true,
-        .useTimer = true,
-        .endSetOptions = {{vegas->roundSets[0]->uuid, {.shotsPerEnd = 5, .endsInSet = 6}}},
-        .categoryType = XEnumCategoryType::FIELD};
+    const RoundOptions agreed{.useInsideOut = true,
+                              .useTimer = true,
+                              .endSetOptions = {{vegas->roundSets[0]->uuid,
+                                                 {.secondsPerEnd = 70, .shotsPerEnd = 5, .endsInSet = 6}}},
+                              .categoryType = XEnumCategoryType::FIELD};
     const auto addMatch = [&] { return add("match", {{"tournamentUUID", text(tournament)}}); };
     const Json match{{"uuid", addMatch()},
                      {"roundTypeUUID", text(vegas->uuid)},
@@ -134,7 +134,9 @@ TEST_F(Events, OfATournamentGetOneRoundForEachMatchThatIsJoined) {
     const auto round = join();
     expectStored(*round, "0/330 0/30 H0");
     EXPECT_EQ(round->fetchEndCount(), 6);
-    EXPECT_TRUE(round->useInsideOut && round->endSets()[0]->timerEnabled);
+    EXPECT_TRUE(round->useInsideOut);
+    EXPECT_FALSE(round->endSets()[0]->timerEnabled) << "each archer chooses that";
+    EXPECT_EQ(round->endSets()[0]->secondsPerEnd, vegas->roundSets[0]->secondsPerEnd);
     EXPECT_EQ(round->event()->categoryTypeEnum, XEnumCategoryType::FIELD);
     EXPECT_EQ(join(), round);
     EXPECT_EQ(join({{"uuid", addMatch()}})->event(), round->event());
