@@ -49,13 +49,14 @@ struct OwnDevices : testing::Test {
              .services = allServices,
              .device = owned.name},
             [this](const sys::Request& request) -> test::Answer {
-                return isOnline ? cloud.server()(request) : test::Answer{{.networkError = true}, 100};
+                const bool isLost = lost && request.url.find(lost) != request.url.npos;
+                return isLost ? test::Answer{{.networkError = true}, 100} : cloud.server()(request);
             });
         device.start();
         pass(device, 2000);
         use(device);
         now = Clock::epoch() + 10;
-        isOnline = true;
+        lost = nullptr;
     }
     static void pass(Handset& device, double ms) {
         for (; ms > 0 && !device.ended(); ms -= 1000) {
@@ -110,7 +111,7 @@ struct OwnDevices : testing::Test {
     std::optional<standIn::Phone> zoe;
     std::int64_t now = 1'700'000'000;
     unsigned seed = 0;
-    bool isOnline = true;
+    const char* lost = nullptr;  // requests with this in their address do not arrive
 };
 
 TEST_F(OwnDevices, WhoHasLeftAMatchJoinsItAgainFromANewPhoneWithNewRecords) {
@@ -158,7 +159,7 @@ TEST_F(OwnDevices, ThatJoinAMatchOnTheirOwnMakeTheSameRound) {
     for (const Owned* owned : {&phone, &tablet})
         turnOn(*owned, [&](Handset& device) {
             const auto round = join(device, match);
-            isOnline = false;
+            lost = "";  // all
             ASSERT_TRUE(round) << owned->name;
             pass(device, 10'000);
             EXPECT_EQ(kept("event"), 0) << "it has been uploaded already";
@@ -202,6 +203,34 @@ TEST_F(OwnDevices, OneThatComesBackAfterAYearJoinsWithTheNewInvitation) {
             EXPECT_NE(round->uuid, left);
             pass(device, 70'000);
             leave(device, *round);
+        });
+    }
+}
+
+TEST_F(OwnDevices, AMatchMadeJustBeforeLeavingTheAccountGetsItsArchersAfterTheNextLogIn) {
+    for (const char* unsent : {"/matchToArcherMap/", ""}) {  // or all of it
+        SCOPED_TRACE(unsent);
+        Uuid match;
+        turnOn(phone, [&](Handset& device) {
+            lost = unsent;
+            events::createMatchOfFriends(XEnumCategoryType::TARGET,
+                                         XLogicRoundType::findRoundTypeGivenName("Vegas 300")->uuid, {},
+                                         {*Uuid::parse(zoe->user)});
+            match = db().first<Uuid>(R"(SELECT uuid FROM "match" ORDER BY rowid DESC)").value();
+            pass(device, 20'000);
+            cloudClient().disconnect();
+            pass(device, 60'000);
+            ASSERT_TRUE(device.ended());
+        });
+        EXPECT_TRUE(cloud.service.participants[std::string(match.text())].empty());
+        logIn(phone);
+        turnOn(phone, [&](Handset& device) {
+            pass(device, 60'000);
+            const auto& archers = cloud.service.participants[std::string(match.text())];
+            EXPECT_EQ(archers, (std::map<std::string, std::string>{{friends::myself(), "JOINED"},
+                                                                   {zoe->user, "INVITED"}}));
+            EXPECT_EQ(rows("matchToArcherMap"), 0);
+            EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
         });
     }
 }

@@ -38,9 +38,10 @@ RoundOptions agreedIn(const Json& matchData) {
 
 // An archer can have two events at a tournament, if two of her devices have joined different matches.
 Ptr<XLogicRound> utilsMatch::ownRoundOf(const Uuid& match) {
-    return XLogicRound::fetchRoundIfExists(db().first<Uuid>(
-        "SELECT uuid FROM round WHERE matchUUID=:match AND ownerUUID=:archer ORDER BY rowid DESC LIMIT 1",
-        {{"match", match}, {"archer", db().currentUserUUID}}));
+    return XLogicRound::fetchRoundIfExists(
+        db().first<Uuid>(R"(SELECT round.uuid FROM round JOIN event ON event.uuid=eventUUID
+                            WHERE matchUUID=:match AND round.ownerUUID=:archer ORDER BY round.rowid DESC LIMIT 1)",
+                         {{"match", match}, {"archer", db().currentUserUUID}}));
 }
 
 Ptr<XLogicEvent> utilsMatch::buildEvent(const Uuid& tournamentUUID, XEnumCategoryType category,
@@ -80,9 +81,15 @@ Ptr<XLogicRound> utilsMatch::buildEventAndRound(const Uuid& tournamentUUID, cons
     Transaction transaction;
     const auto event = buildEvent(tournamentUUID, agreed.categoryType.value_or(XEnumCategoryType::TARGET),
                                   archerUUID, invitation);
-    auto round = utilsEvent::populateRoundTypeSets(
-        *event, type, agreed, match,
-        invitation ? utilsUUID::named({event->uuid, *match, *invitation}) : Uuid());
+    const Uuid identifier = invitation ? utilsUUID::named({event->uuid, *match, *invitation}) : Uuid();
+    Ptr<XLogicRound> round;
+    if (invitation && !db().row("round", identifier).is_null()) {
+        // It is from another device, and has come before its event.
+        db().uncache("event", event->uuid);
+        round = ownRoundOf(*match);
+    } else {
+        round = utilsEvent::populateRoundTypeSets(*event, type, agreed, match, identifier);
+    }
     XLogicNotification::eraseInvitationsTo(*match);
     transaction.commit();
     return round;

@@ -115,10 +115,10 @@ TEST_F(Events, OfATournamentGetOneRoundForEachMatchThatIsJoined) {
                      {"roundTypeUUID", text(vegas->uuid)},
                      {"scoringStyleUUID", text(scoreStyleZeroToElevenUUID)},
                      {"options", agreed.toJson().dump()}};
-    const auto join = [&](const Json& changes = Json::object()) {
+    const auto join = [&](const Json& changes = Json::object(), const utilsMatch::Invitation& with = {}) {
         Json record = match;
         record.update(changes);
-        return utilsMatch::buildEventAndRound(tournament, record, archer);
+        return utilsMatch::buildEventAndRound(tournament, record, archer, with);
     };
 
     EXPECT_EQ(join({{"uuid", newId()}}), nullptr);
@@ -141,6 +141,16 @@ TEST_F(Events, OfATournamentGetOneRoundForEachMatchThatIsJoined) {
     EXPECT_EQ(join(), round);
     EXPECT_EQ(join({{"uuid", addMatch()}})->event(), round->event());
     EXPECT_EQ(count("round"), 2);
+
+    // Another of the archer's devices has made it with the same invitation.
+    const Json early = {{"uuid", addMatch()}};
+    db().run("DELETE FROM event");
+    db().uncacheAll();
+    const Uuid invitation = id(newId()), made = join(early, invitation)->uuid;
+    db().run("DELETE FROM event");  // it comes later than the round
+    db().uncacheAll();
+    EXPECT_EQ(join(early, invitation)->uuid, made);
+    EXPECT_EQ(count("round"), 3);
 
     for (const char* table : {"event", "round"})  // a coach's device has them from the archer
         db().run("UPDATE " + std::string(table) + " SET ownerUUID=:pupil", {{"pupil", newId()}});
