@@ -16,8 +16,6 @@
 #include "support/shooting.h"
 #include "support/startSetUp.h"
 
-using standIn::Trouble;
-
 namespace {
 
 // An archer with several devices, which are on one after the other, and zoe, who asks her to matches.
@@ -176,32 +174,35 @@ TEST_F(OwnDevices, ThatJoinAMatchOnTheirOwnMakeTheSameRound) {
 }
 
 // The tablet still has the invitation with which the archer has joined on her phone.
-TEST_F(OwnDevices, OneThatComesBackAfterAYearJoinsWithTheNewInvitation) {
+TEST_F(OwnDevices, OneThatComesBackAfterAYearJoinsAMatchThatWasLeftWithANewRound) {
     logIn(tablet);
-    std::string match;
-    Uuid left;
-    turnOn(phone, [&](Handset& device) {
-        match = friends::invite(*zoe, "Sunday Vegas");
-        pass(device, 70'000);
-    });
-    turnOn(tablet, [](Handset& device) { pass(device, 70'000); });
-    turnOn(phone, [&](Handset& device) {
-        const auto round = join(device, match);
-        ASSERT_TRUE(round);
-        left = round->uuid;
-        pass(device, 70'000);
-        leave(device, *round);
-    });
-    now += 365 * 86'400;
     for (const bool isInvitedAgain : {false, true}) {
         SCOPED_TRACE(isInvitedAgain);
+        std::string match;
+        Uuid left;
+        turnOn(phone, [&](Handset& device) {
+            match = friends::invite(*zoe, "Sunday Vegas", isInvitedAgain);
+            pass(device, 70'000);
+        });
+        turnOn(tablet, [](Handset& device) { pass(device, 70'000); });
+        turnOn(phone, [&](Handset& device) {
+            const auto round = join(device, match);
+            ASSERT_TRUE(round);
+            left = round->uuid;
+            pass(device, 70'000);
+            leave(device, *round);
+        });
+        now += 365 * 86'400;
+        lost = "countRecordsToPull";
         turnOn(tablet, [&](Handset& device) {
             if (isInvitedAgain) inviteAgain(match);
-            cloud.service.troubles["countRecordsToPull"] = {{Trouble::Late, "", 3000}};
+            EXPECT_EQ(rows("notification"), 1) << "the tablet has heard of nothing yet";
+            lost = nullptr;
             const auto round = join(device, match);
             ASSERT_TRUE(round);
             EXPECT_NE(round->uuid, left);
             pass(device, 70'000);
+            EXPECT_EQ(kept("round"), 1);
             leave(device, *round);
         });
     }
