@@ -190,9 +190,13 @@ void dbPreparationForCloudSync() {
         db().run(R"(UPDATE round SET matchUUID=NULL WHERE matchUUID IS NOT NULL;
                     UPDATE event SET tournamentUUID=NULL WHERE tournamentUUID IS NOT NULL)",
                  {}, error);
-    for (const char* table : {"match", "tournament", "matchToArcherMap"})
+    for (const std::string table : {"match", "tournament", "matchToArcherMap"})
         db().run("DELETE FROM " + quotedName(table) + " WHERE NOT :isReturning OR ownerUUID<>:user",
                  {{"isReturning", isReturning}, {"user", db().currentUserUUID}}, error);
+    // Any version that the service has of them is newer.
+    db().run(R"(UPDATE "match" SET serverUpdateSeconds=1 WHERE serverUpdateSeconds IS NOT NULL;
+                UPDATE tournament SET serverUpdateSeconds=1 WHERE serverUpdateSeconds IS NOT NULL)",
+             {}, error);
     for (const Uuid& unsent : db().all<Uuid>("SELECT uuid FROM matchToArcherMap"))
         changeLog().saveTableRecord("matchToArcherMap", unsent, true);
     deleteAll({"notification"}, error);
@@ -211,7 +215,7 @@ void dbPreparationForCloudSync() {
 void clearServerTimes() {
     const KeepingDates keepingDates;
     for (const SyncedTable& synced : tablesToSync())
-        if (synced.tableName != "message")
+        if (synced.tableName != "message" && synced.tableName != "match" && synced.tableName != "tournament")
             db().run("UPDATE " + quotedName(synced.tableName) +
                          " SET serverUpdateSeconds=NULL WHERE serverUpdateSeconds IS NOT NULL",
                      {}, unableToClear(synced));

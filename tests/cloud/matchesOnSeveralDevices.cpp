@@ -236,4 +236,34 @@ TEST_F(OwnDevices, AMatchMadeJustBeforeLeavingTheAccountGetsItsArchersAfterTheNe
     }
 }
 
+TEST_F(OwnDevices, OneThatReturnsToTheAccountBringsNoOldNameOfAMatchBack) {
+    logIn(tablet);
+    Uuid match;
+    const auto shownName = [&match] { return XLogicMatch::fetchMatchIfExists(match)->name; };
+    turnOn(phone, [&](Handset& device) {
+        events::createMatchOfFriends(XEnumCategoryType::TARGET,
+                                     XLogicRoundType::findRoundTypeGivenName("Vegas 300")->uuid, {}, {});
+        match = db().first<Uuid>(R"(SELECT uuid FROM "match")").value();
+        pass(device, 20'000);
+    });
+    turnOn(tablet, [&](Handset& device) {
+        pass(device, 70'000);
+        ASSERT_EQ(shownName(), "Match #1");
+        cloudClient().disconnect();
+        pass(device, 60'000);
+    });
+    turnOn(phone, [&](Handset& device) {
+        const auto own = XLogicMatch::fetchMatchIfExists(match);
+        own->name = "Club match";
+        own->save();
+        pass(device, 20'000);
+    });
+    logIn(tablet);
+    for (const Owned* owned : {&phone, &tablet})
+        turnOn(*owned, [&](Handset& device) {
+            pass(device, 70'000);
+            EXPECT_EQ(shownName(), "Club match") << owned->name;
+        });
+}
+
 }  // namespace

@@ -117,15 +117,16 @@ TEST_F(Purges, AnArcherWhoReturnsToTheAccountKeepsTheirMatches) {
 }
 
 TEST_F(Purges, WhoIsInvitedToAMatchIsStillToldAfterTheNextLogIn) {
-    const auto match = add("match");
+    const auto match = add("match"), sent = add("match", {{"serverUpdateSeconds", 1'700'000'000}});
     add("matchToArcherMap", {{"matchUUID", match}});
     add("matchToArcherMap", {{"matchUUID", newId()}});  // it was deleted since
     clearCloudStateFromDB();
     utilsCloudState::setForceUserPull(true);  // by the log-in
     changeLog().enableStoreToLog();
     dbPreparationForCloudSync();
-    EXPECT_EQ(count("match"), 1);
     EXPECT_EQ(changeLog().getPendingRecordCount(), 1);
+    EXPECT_FALSE(row("match", match).contains("serverUpdateSeconds"));
+    EXPECT_EQ(row("match", sent)["serverUpdateSeconds"], 1) << "it may have been changed on another device";
 
     utilsCloudState::setForceUserPull(false);  // a new account
     changeLog().disableStoreToLog();

@@ -8,6 +8,7 @@
 #include "cloud/UtilsCloud.h"
 #include "cloud/operations.h"
 #include "data/XLogicSyslog.h"
+#include "data/sync/utilsCloudState.h"
 #include "events/mayChange.h"
 #include "model/matches/XLogicNotification.h"
 #include "model/matches/utilsMatch.h"
@@ -61,7 +62,7 @@ bool mayAddRoundOf(const Uuid& match) {
 
 // Another of the archer's devices may have used an invitation that is still here, and left the match since.
 void onceInStep(std::function<void()> act) {
-    if (cloudClient().isInStep() || !cloudClient().isCloudAvailable()) return act();
+    if (cloudClient().isInStep() || !utilsCloudState::fetchIsDeviceConnectedAndAvailable()) return act();
     cloudClient().syncMirrorWithCloud({.changes = act, .noChanges = act});
 }
 
