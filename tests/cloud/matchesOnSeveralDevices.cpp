@@ -40,16 +40,13 @@ struct OwnDevices : testing::Test {
 
     void turnOn(const Owned& owned, const std::function<void(Handset&)>& use) {
         test::program(startSetUp);
-        Handset device(
-            {.folder = owned.folder.path,
-             .epoch = now,
-             .seed = ++seed,
-             .services = allServices,
-             .device = owned.name},
-            [this](const sys::Request& request) -> test::Answer {
-                const bool isLost = lost && request.url.find(lost) != request.url.npos;
-                return isLost ? test::Answer{{.networkError = true}, 100} : cloud.server()(request);
-            });
+        StartOptions options{.folder = owned.folder.path, .epoch = now, .seed = ++seed};
+        options.services = allServices;
+        options.device = owned.name;
+        Handset device(options, [this](const sys::Request& request) -> test::Answer {
+            const bool isLost = lost && request.url.find(lost) != request.url.npos;
+            return isLost ? test::Answer{{.networkError = true}, 100} : cloud.server()(request);
+        });
         device.start();
         pass(device, 2000);
         use(device);

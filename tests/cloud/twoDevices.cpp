@@ -380,18 +380,19 @@ struct TwoDevices : testing::Test {
                 for (Owned& owned : devices) turnOn(owned, [](Handset& device) { pass(device, 300'000); });
         };
         letThemMeet();
-        const Uuid joined = joinOnceMore(devices[roll(devices.size())]);
+        const auto [joined, arrows] = joinOnceMore(devices[roll(devices.size())]);
         letThemMeet();
         for (Owned& owned : devices)
             turnOn(owned, [&](Handset&) {
                 expectInStep(owned);
                 const auto round = XLogicRound::fetchRoundIfExists(joined);
-                EXPECT_TRUE(round && round->totals.shotsTaken > 0) << "the round of the match is lost";
+                ASSERT_TRUE(round) << "the round of the match is lost";
+                EXPECT_EQ(round->totals.shotsTaken, arrows);
             });
     }
 
-    Uuid joinOnceMore(Owned& owned) {
-        Uuid joined;
+    std::pair<Uuid, int> joinOnceMore(Owned& owned) {  // the round, and how many arrows are shot in it
+        std::pair<Uuid, int> joined;
         turnOn(owned, [&](Handset& device) {
             const Uuid uuid = *Uuid::parse(match);
             if (!utilsMatch::ownRoundOf(uuid)) {
@@ -402,10 +403,10 @@ struct TwoDevices : testing::Test {
             }
             const auto round = utilsMatch::ownRoundOf(uuid);
             ASSERT_TRUE(round) << "she cannot join";
-            joined = round->uuid;
             const auto event = round->event();
             if (event->isLocked()) event->setDeviceLock(utilsCloudState::getCloudDeviceUUID());
             if (!round->isComplete()) shootEnd(*shooting::openEnd(*round));
+            joined = {round->uuid, round->totals.shotsTaken};
         });
         return joined;
     }
