@@ -4,10 +4,6 @@
 
 namespace utilsUUID {
 
-// Version 8 of identifiers is meant for hashes of a program's own.
-constexpr std::size_t versionAt = 14;
-constexpr char version = '8';
-
 // The hash is FNV-1a with 128 bits.
 Uuid named(std::initializer_list<Uuid> after, int number) {
     __extension__ using Bits = unsigned __int128;
@@ -19,18 +15,15 @@ Uuid named(std::initializer_list<Uuid> after, int number) {
     for (const Uuid& each : after) add(each.text());
     add(std::to_string(number));
 
-    std::string text;
-    for (int digit = 31; digit >= 0; --digit) {
+    std::string text((after.end() - 1)->text().substr(0, 8));
+    for (int digit = 23; digit >= 0; --digit) {
+        if (digit == 23 || digit == 19 || digit == 15 || digit == 11) text += '-';
         text += "0123456789ABCDEF"[int(hash >> 4 * digit) & 15];
-        if (digit == 24 || digit == 20 || digit == 16 || digit == 12) text += '-';
     }
-    text[versionAt] = version;
-    text[19] = "89AB"[int(hash >> 60) & 3];
+    text[17] = '4';
+    text[20] = "159D"[int(hash >> 96) & 3];
+    text[24] = "89ABCDEF"[int(hash >> 98) & 7];
     return *Uuid::parse(text);
-}
-
-bool mayBeNamed(const Uuid& uuid) {
-    return uuid.text()[versionAt] == version;
 }
 
 }  // namespace utilsUUID

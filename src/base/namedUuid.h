@@ -7,8 +7,8 @@
 namespace utilsUUID {
 
 // The identifier of a record that several devices may make on their own: each of them computes the same one
-// from the records that it follows from, in this order.
+// from the records that it follows from, in this order. It has the layout of `getUUID`, with the time of the
+// last of them.
 Uuid named(std::initializer_list<Uuid> after, int number = 0);
-bool mayBeNamed(const Uuid&);  // false: it certainly does not come from `named`
 
 }  // namespace utilsUUID

@@ -11,6 +11,7 @@
 #include "data/inside/switches.h"
 #include "data/settings/keys.h"
 #include "data/sql/Transaction.h"
+#include "data/sync/XLogicChangeLog.h"
 #include "data/sync/inside/holders.h"
 #include "data/sync/syncedTables.h"
 #include "data/sync/utilsCloudState.h"
@@ -186,13 +187,23 @@ void dbPreparationForCloudSync() {
     Transaction transaction;
     for (const SyncedTable& table : data::tablesOfService())  // parents first, so that one pass finds all
         for (const Parent& parent : {table.uses, table.partOf}) purgeOrphans(table, parent, error);
-    // A returning archer gets the matches from the service. A new account has none, so nothing may refer to
-    // them.
-    if (!utilsCloudState::getForceUserPull())
+    // A returning archer gets the matches of others from the service, and sends what was made here since. A
+    // new account has none, so nothing may refer to them.
+    const bool isReturning = utilsCloudState::getForceUserPull();
+    if (!isReturning)
         db().run(R"(UPDATE round SET matchUUID=NULL WHERE matchUUID IS NOT NULL;
                     UPDATE event SET tournamentUUID=NULL WHERE tournamentUUID IS NOT NULL)",
                  {}, error);
-    deleteAll({"match", "tournament", "notification", "matchToArcherMap"}, error);
+    for (const std::string table : {"match", "tournament", "matchToArcherMap"})
+        db().run("DELETE FROM " + quotedName(table) + " WHERE NOT :isReturning OR ownerUUID<>:user",
+                 {{"isReturning", isReturning}, {"user", db().currentUserUUID}}, error);
+    // Any version that the service has of them is newer.
+    db().run(R"(UPDATE "match" SET serverUpdateSeconds=1 WHERE serverUpdateSeconds IS NOT NULL;
+                UPDATE tournament SET serverUpdateSeconds=1 WHERE serverUpdateSeconds IS NOT NULL)",
+             {}, error);
+    for (const Uuid& unsent : db().all<Uuid>("SELECT uuid FROM matchToArcherMap"))
+        changeLog().saveTableRecord("matchToArcherMap", unsent, true);
+    deleteAll({"notification"}, error);
     purgeUnshotPracticeShots();
     // Shots without a setup get the current one, with which the reports have counted them.
     db().run(
@@ -208,7 +219,7 @@ void dbPreparationForCloudSync() {
 void clearServerTimes() {
     const KeepingDates keepingDates;
     for (const SyncedTable& synced : tablesToSync())
-        if (synced.tableName != "message")
+        if (synced.tableName != "message" && synced.tableName != "match" && synced.tableName != "tournament")
             db().run("UPDATE " + quotedName(synced.tableName) +
                          " SET serverUpdateSeconds=NULL WHERE serverUpdateSeconds IS NOT NULL",
                      {}, unableToClear(synced));
@@ -228,7 +239,7 @@ void clearCloudStateFromDB() {
         db().run(
             "DELETE FROM " + quotedName(synced.tableName) + (synced.hasOwnerUUID ? areOfOthers(synced) : ""),
             {{"user", db().currentUserUUID}, {"system", systemOwnerUUID}}, unableToClear(synced));
-    deleteAll({"notification", "message", "matchToArcherMap"}, error);
+    deleteAll({"notification", "message"}, error);
     for (const SyncedTable& synced : tablesToSync())
         for (const auto& [column, rule] : synced.columns)
             if (rule == data::SpecialColumn::Answer)

@@ -10,8 +10,6 @@
 #include "data/sync/TableRules.h"
 #include "model/journal/XLogicLogEntry.h"
 #include "model/journal/XLogicMedia.h"
-#include "model/matches/utilsMatch.h"
-#include "model/scoring/XLogicRound.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "model/targets/XLogicScoringStyle.h"
 
@@ -74,12 +72,6 @@ void sumShotsOfOldEvents() {
     transaction.commit();
 }
 
-// An archer who has left a match and joins it again gets a new event; see `utilsMatch::identifierOf`.
-void retireIdentifier(const RecordChange& change) {
-    if (change.action == RowAction::Delete && change.is<XLogicEvent, XLogicRound>())
-        utilsMatch::neverUseAgain(change.uuid);
-}
-
 }  // namespace
 
 void installModel() {
@@ -91,7 +83,6 @@ void installModel() {
     databaseOpened.connect(appScope(), recoverSetupComplete);
     databaseOpened.connect(appScope(), sumOldEvents);
     databaseOpened.connect(appScope(), sumShotsOfOldEvents);
-    recordChanged.connect(appScope(), retireIdentifier);
 
     tableRules("logEntry") = {.erase = eraseRecord<XLogicLogEntry>};
     tableRules("media") = {

@@ -7,6 +7,8 @@
 #include "base/namedUuid.h"
 #include "support/PlainRun.h"
 
+using testing::MatchesRegex;
+
 TEST(Uuid, ParsesItsFormAndNothingElse) {
     EXPECT_EQ(Uuid::parse("519A60A8-68BA-9F74-E54E-8C36C5B1CF43"),
               Uuid("519A60A8-68BA-9F74-E54E-8C36C5B1CF43"));
@@ -32,6 +34,12 @@ TEST(Uuid, FollowsFromItsNameOnEveryDevice) {
     std::set<Uuid> different{named, utilsUUID::named({other, one}), utilsUUID::named({one})};
     for (int number = 1; number <= 1000; ++number) different.insert(utilsUUID::named({one, other}, number));
     EXPECT_EQ(different.size(), 1003u);
+    for (const Uuid& each : different)
+        EXPECT_THAT(
+            std::string(each.text()),
+            MatchesRegex("519A60A8-[0-9A-F]{4}-[0-9A-F]{3}4-[0-9A-F][159D][0-9A-F]{2}-[89A-F][0-9A-F]{11}"));
+    EXPECT_EQ(utilsUUID::named({other, "01234567-68BA-9F74-E54E-8C36C5B1CF43"}).text().substr(0, 8),
+              "01234567");
 }
 
 TEST(Uuid, DiffersFromRunToRunUnlessASeedIsGiven) {

@@ -2,7 +2,6 @@
 #include "base/tr.h"
 #include "cloud/UtilsCloud.h"
 #include "data/XLogicDatabase.h"
-#include "data/sync/serverDeletions.h"
 #include "data/sync/utilsCloudState.h"
 #include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
@@ -187,25 +186,6 @@ TEST_F(JoiningDevice, WhoPutsAMailedCopyBackReturnsToAllThatTheAccountHas) {
     joinAndRestart();
     EXPECT_EQ(XLogicRound::fetchRound(round)->totals.score, 27);
     EXPECT_FALSE(XLogicRound::fetchRoundIfExists(wrong));
-}
-
-TEST_F(JoiningDevice, WhoLeftAMatchOnAnotherDeviceJoinsItWithANewRound) {
-    joinAndRestart();
-    const auto made = matchRounds::newMatch("Vegas 300");
-    const Uuid left = matchRounds::ownRoundIn(*made)->uuid;
-    deleteRecord("round", left.text());
-    EXPECT_NE(matchRounds::ownRoundIn(*made)->uuid, left)
-        << "a third device may still hold the arrows of the old round";
-}
-
-// A new account takes the rounds of an old one out of their matches.
-TEST_F(JoiningDevice, AMatchOfAnEarlierAccountCanBeJoinedAgain) {
-    joinAndRestart();
-    const auto made = matchRounds::newMatch("Vegas 300");
-    const Uuid earlier = matchRounds::ownRoundIn(*made)->uuid;
-    db().run("UPDATE round SET matchUUID=NULL; UPDATE event SET tournamentUUID=NULL");
-    db().uncacheAll();
-    EXPECT_NE(matchRounds::ownRoundIn(*made)->uuid, earlier);
 }
 
 TEST_F(JoiningDevice, WhoReturnsIsStillInHerMatch) {

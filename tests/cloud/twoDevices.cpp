@@ -11,6 +11,8 @@
 #include "data/sync/syncedTables.h"
 #include "data/sync/uploadRow.h"
 #include "data/sync/utilsCloudState.h"
+#include "events/friends/answerInvitation.h"
+#include "model/matches/utilsMatch.h"
 #include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
@@ -18,6 +20,7 @@
 #include "model/scoring/shots/XLogicShot.h"
 #include "support/Cloud.h"
 #include "support/TemporaryFolder.h"
+#include "support/samples/matchInvitation.h"
 #include "support/shooting.h"
 #include "support/startSetUp.h"
 
@@ -76,6 +79,8 @@ struct TwoDevices : testing::Test {
     Cloud cloud;
     PoorNetwork network{cloud, random};
     std::vector<Owned> devices;
+    std::optional<standIn::Phone> friend_;
+    std::string match;
     int kills = 0, departures = 0;
     std::set<Uuid> takenOver, common;  // events; both devices score in those of `common`
     Events contested;                  // which several have shot in before one of them left the account
@@ -211,6 +216,26 @@ struct TwoDevices : testing::Test {
         return true;
     }
 
+    // A friend asks the archer to a match whenever she is not in it. She joins and leaves it on any device.
+    void shootWithFriend(Owned& owned, Handset& device) {
+        if (owned.isAway) return;
+        friend_->get("inviteArcherToMatch/" + match + '/' + friends::myself());
+        pass(device, double(roll(90'000)));
+        if (device.ended()) return;
+        const Uuid uuid = *Uuid::parse(match);
+        const auto round = utilsMatch::ownRoundOf(uuid);
+        if (!round) {
+            utilsMatch::join(appScope(), {.archerUUID = db().currentUserUUID, .matchUUID = uuid});
+            return pass(device, double(roll(90'000)));
+        }
+        const auto event = round->event();
+        if (event->isLocked()) event->setDeviceLock(utilsCloudState::getCloudDeviceUUID());
+        if (roll(3) == 0)
+            event->deleteEvent(appScope(), [](bool) {});
+        else if (!round->isComplete())
+            shootEnd(*shooting::openEnd(*round));
+    }
+
     // One use of the app. Half of them end with a crash, after which only what is on disk is left.
     void use(Owned& owned) {
         const TemporaryFolder crash;
@@ -229,6 +254,8 @@ struct TwoDevices : testing::Test {
                     shootInCommon(owned);
                 } else if (what == 3 && !owned.isAway && roll(4) == 0) {
                     leave(owned, device);
+                } else if (what > 17) {
+                    shootWithFriend(owned, device);
                 } else if (what < 15 && !device.where().isBusy) {
                     shoot(owned);
                 }
@@ -266,7 +293,9 @@ struct TwoDevices : testing::Test {
             const std::string name(table.tableName);
             std::set<std::string> kept, here;
             for (const auto& [uuid, record] : cloud.service.tables[name])
-                if (!record.isDeleted) kept.insert(uuid);
+                if (!record.isDeleted &&
+                    record.columns.value("ownerUUID", friends::myself()) == friends::myself())
+                    kept.insert(uuid);
             for (const Uuid& uuid :
                  db().all<Uuid>("SELECT uuid FROM \"" + name + "\" WHERE " + std::string(table.where),
                                 {{"user", db().currentUserUUID}})) {
@@ -332,6 +361,12 @@ struct TwoDevices : testing::Test {
         for (std::size_t other = 1; other < devices.size(); ++other)  // the same archer
             copy(devices[0].folder->path, devices[other].folder->path);
         for (Owned& owned : devices) join(owned);
+        for (friend_.reset(); !friend_;)
+            turnOn(devices[0], [&](Handset& device) {
+                if (device.ended()) return;  // it has heard only now that it is in step
+                friend_.emplace(friends::befriend(cloud, "zoe"));
+                match = friends::invite(*friend_, "Sunday Vegas");
+            });
         for (std::size_t turn = 0; turn < 3 * devices.size() && !HasFailure(); ++turn) {
             Owned& owned = devices[roll(devices.size())];
             if (owned.isAway && roll(2)) join(owned);
@@ -340,9 +375,40 @@ struct TwoDevices : testing::Test {
         network.isCalm = true;
         for (Owned& owned : devices)
             if (owned.isAway) join(owned);
-        for (int times = 0; times < 2; ++times)
-            for (Owned& owned : devices) turnOn(owned, [](Handset& device) { pass(device, 300'000); });
-        for (Owned& owned : devices) turnOn(owned, [&](Handset&) { expectInStep(owned); });
+        const auto letThemMeet = [this] {
+            for (int times = 0; times < 2; ++times)
+                for (Owned& owned : devices) turnOn(owned, [](Handset& device) { pass(device, 300'000); });
+        };
+        letThemMeet();
+        const auto [joined, arrows] = joinOnceMore(devices[roll(devices.size())]);
+        letThemMeet();
+        for (Owned& owned : devices)
+            turnOn(owned, [&](Handset&) {
+                expectInStep(owned);
+                const auto round = XLogicRound::fetchRoundIfExists(joined);
+                ASSERT_TRUE(round) << "the round of the match is lost";
+                EXPECT_EQ(round->totals.shotsTaken, arrows);
+            });
+    }
+
+    std::pair<Uuid, int> joinOnceMore(Owned& owned) {  // the round, and how many arrows are shot in it
+        std::pair<Uuid, int> joined;
+        turnOn(owned, [&](Handset& device) {
+            const Uuid uuid = *Uuid::parse(match);
+            if (!utilsMatch::ownRoundOf(uuid)) {
+                friend_->get("inviteArcherToMatch/" + match + '/' + friends::myself());
+                pass(device, 70'000);
+                utilsMatch::join(appScope(), {.archerUUID = db().currentUserUUID, .matchUUID = uuid});
+                pass(device, 10'000);
+            }
+            const auto round = utilsMatch::ownRoundOf(uuid);
+            ASSERT_TRUE(round) << "she cannot join";
+            const auto event = round->event();
+            if (event->isLocked()) event->setDeviceLock(utilsCloudState::getCloudDeviceUUID());
+            if (!round->isComplete()) shootEnd(*shooting::openEnd(*round));
+            joined = {round->uuid, round->totals.shotsTaken};
+        });
+        return joined;
     }
 
     std::int64_t arrows() {

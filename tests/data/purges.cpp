@@ -116,6 +116,25 @@ TEST_F(Purges, AnArcherWhoReturnsToTheAccountKeepsTheirMatches) {
     EXPECT_EQ(row("round", tree.round)["matchUUID"], match);
 }
 
+TEST_F(Purges, WhoIsInvitedToAMatchIsStillToldAfterTheNextLogIn) {
+    const auto match = add("match"), sent = add("match", {{"serverUpdateSeconds", 1'700'000'000}});
+    add("matchToArcherMap", {{"matchUUID", match}});
+    add("matchToArcherMap", {{"matchUUID", newId()}});  // it was deleted since
+    clearCloudStateFromDB();
+    utilsCloudState::setForceUserPull(true);  // by the log-in
+    changeLog().enableStoreToLog();
+    dbPreparationForCloudSync();
+    EXPECT_EQ(changeLog().getPendingRecordCount(), 1);
+    EXPECT_FALSE(row("match", match).contains("serverUpdateSeconds"));
+    EXPECT_EQ(row("match", sent)["serverUpdateSeconds"], 1) << "it may have been changed on another device";
+
+    utilsCloudState::setForceUserPull(false);  // a new account
+    changeLog().disableStoreToLog();
+    changeLog().enableStoreToLog();
+    dbPreparationForCloudSync();
+    EXPECT_EQ(count("match") + count("matchToArcherMap") + changeLog().getPendingRecordCount(), 0);
+}
+
 TEST_F(Purges, ShotsOfUnknownArchersCannotBeSentFromANewDevice) {
     const auto stranger = newId();
     add("shot", {{"archerUUID", stranger}});
@@ -156,7 +175,7 @@ TEST_F(Purges, DisconnectingLeavesOwnAndBuiltInRowsWithoutServerState) {
     const auto own = add("event", {{"serverUpdateSeconds", 5}});
     const auto builtIn = add("location", {{"ownerUUID", system}});
     const auto report = add("report", {{"serverCounts", "{}"}});
-    const Lines emptied{"relation", "message", "notification", "matchToArcherMap"};
+    const Lines emptied{"relation", "message", "notification"};
     for (const auto& table : emptied) add(table);
 
     clearCloudStateFromDB();

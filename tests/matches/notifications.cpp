@@ -128,6 +128,57 @@ TEST_F(Invited, WhoHasLeftATournamentCanBeAskedAgain) {
     EXPECT_EQ(rows("round"), 1);
 }
 
+// She has deleted the round, the service has taken her out of the match, and its reply was lost.
+TEST_F(Invited, WhoIsOutOfAMatchButStillHasItsRoundIsInItAgainOnceSheShoots) {
+    const std::string match = friends::invite(zoe, "Sunday Vegas");
+    std::string& status = service.participants[match][friends::myself()];
+    waitForTheCloud();
+    press({"#NOTIFICATIONS", "#join", "#HOME"});
+    const auto round = db().first<std::string>("SELECT uuid FROM round");
+    const auto isInvitedAgain = [&] {
+        status = "UNJOINED";
+        zoe.get("inviteArcherToMatch/" + match + '/' + friends::myself());
+        waitForTheCloud();
+        press("#NOTIFICATIONS");
+    };
+    isInvitedAgain();
+    service.troubles["joinMatch"] = {{Trouble::Lost}};
+    press("#shoot");
+    EXPECT_EQ(where().scene, "sceneBrowserEvent") << "the round can be shot without a signal, too";
+    EXPECT_EQ(status, "INVITED");
+    press({"#HOME", "#NOTIFICATIONS", "#shoot"});
+    EXPECT_EQ(where().scene, "sceneBrowserEvent");
+    EXPECT_EQ(status, "JOINED");
+    EXPECT_EQ(rows("notification"), 0);
+    press("#HOME");
+
+    isInvitedAgain();
+    db().run("UPDATE event SET lockedToDeviceUUID='tablet'");
+    db().uncacheAll();
+    press("#shoot");
+    EXPECT_EQ(status, "JOINED") << "no round has to be added";
+    EXPECT_EQ(db().all<std::string>("SELECT uuid FROM round"), std::vector{round.value()});
+}
+
+TEST_F(Invited, WhoMayNotJoinReadsWhyAndTheLogHasALine) {
+    const std::string match = friends::invite(zoe, "Sunday Vegas");
+    waitForTheCloud();
+    press("#NOTIFICATIONS");
+    const auto refusal = [&] {
+        const int before = rows("syslog");
+        tap("#join");
+        advance(1000);
+        EXPECT_EQ(rows("syslog"), before + 1);
+        const std::string told = where().toast;
+        advance(10'000);
+        return told;
+    };
+    service.troubles["joinMatch"] = {{Trouble::Refused}};
+    EXPECT_EQ(refusal(), tr("utilsMatch_notOpen"));
+    service.tables["match"][match].isDeleted = true;
+    EXPECT_EQ(refusal(), tr("error_notPresentLocally"));
+}
+
 TEST_F(Invited, AnAppThatEndsWhileItsArcherJoinsLetsThemJoinAgain) {
     const std::string match = friends::invite(zoe, "Sunday Vegas");
     waitForTheCloud();

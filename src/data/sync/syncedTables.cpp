@@ -59,7 +59,7 @@ const SyncedTable tables[] = {
      .columns = {{"serverCounts", Answer}, {"serverConstraintSpace", Answer}, {"serverGraphData", Answer}}},
     {.tableName = "notification"},
 
-    {.tableName = "matchToArcherMap", .way = SyncedTable::Sent},
+    {.tableName = "matchToArcherMap", .partOf = {"match", "matchUUID"}, .way = SyncedTable::Sent},
     {.tableName = "analysis",   .partOf = {"shot", "uuid"},
      .columns = {{"angle", Cleared}, {"distance", Cleared}, {"arrowNumber", Cleared}}, .way = SyncedTable::Received},
 };

@@ -7,6 +7,8 @@
 #include "base/uuidIn.h"
 #include "cloud/UtilsCloud.h"
 #include "cloud/operations.h"
+#include "data/XLogicSyslog.h"
+#include "data/sync/utilsCloudState.h"
 #include "events/mayChange.h"
 #include "model/matches/XLogicNotification.h"
 #include "model/matches/utilsMatch.h"
@@ -34,8 +36,11 @@ private:
 // The match is no longer open to the archer. The pull brings its new state.
 bool tellRefusal(const Json* reply) {
     if (!reply) return false;
-    notices().transientWarning(tr("utilsMatch_notOpen"), 4000, true);
     cloudClient().forceCloudPull();
+    const auto ownMessage = member<std::string>(*reply, "userMessage");
+    if (ownMessage && hasText(*ownMessage)) return false;  // the archer reads it already
+    notices().transientWarning(tr("utilsMatch_notOpen"), 4000, true);
+    XLogicSyslog::error("The service refuses to let the archer join: " + jsonText(*reply));
     return true;
 }
 
@@ -49,15 +54,16 @@ void sendAndPull(bool (&send)(const Uuid&, Replies), const Uuid& match,
     send(match, {appScope(), {.ok = pull, .failed = failed}});
 }
 
-void eraseInvitationsTo(const Uuid& match) {
-    for (const auto& invitation : XLogicNotification::fetchNotifications(db().currentUserUUID))
-        if (invitation->recordUUID == match) invitation->erase();
-}
-
 // Otherwise the archer would have joined, but the round could not be added.
 bool mayAddRoundOf(const Uuid& match) {
     const auto event = XLogicEvent::fetchEventContainingMatch(match);
-    return !event || events::mayChange(event);
+    return !event || utilsMatch::ownRoundOf(match) || events::mayChange(event);
+}
+
+// Another of the archer's devices may have used an invitation that is still here, and left the match since.
+void onceInStep(std::function<void()> act) {
+    if (cloudClient().isInStep() || !utilsCloudState::fetchIsDeviceConnectedAndAvailable()) return act();
+    cloudClient().syncMirrorWithCloud({.changes = act, .noChanges = act});
 }
 
 }  // namespace
@@ -66,23 +72,27 @@ void utilsMatch::join(Scope& owner, const Joining& joining) {
     const auto attempt = std::make_shared<Attempt>(owner, joining.failCallback);
     if (!mayAddRoundOf(joining.matchUUID)) return;
     const auto build = [attempt, archer = *joining.archerUUID,
-                        succeeded = owner.guard(joining.successCallback)](const Json& reply) {
+                        succeeded = owner.guard(joining.successCallback)](const Invitation& invitation,
+                                                                          const Json& reply) {
         const Json match = member<Json>(reply, "match").value_or(Json());
         const auto tournament = uuidIn(match, "tournamentUUID");
-        const auto round = tournament ? buildEventAndRound(*tournament, match, archer) : nullptr;
+        const auto round = tournament ? buildEventAndRound(*tournament, match, archer, invitation) : nullptr;
         if (!round) return notices().transientWarning(tr("utilsMatch_cannotBuild"), 3000, true);
-        eraseInvitationsTo(*round->matchUUID);
         attempt->succeeded();
         succeeded(*round);
     };
-    sendAndPull(utilsCloud::joinMatch, joining.matchUUID, build, tellRefusal);
+    onceInStep([build, match = *joining.matchUUID] {
+        // Once the archer has joined, the service may delete it.
+        const auto invitation = XLogicNotification::newestInvitationTo(match);
+        sendAndPull(utilsCloud::joinMatch, match, std::bind_front(build, invitation), tellRefusal);
+    });
 }
 
 void utilsMatch::decline(Scope& owner, const Declining& declining) {
     const auto attempt = std::make_shared<Attempt>(owner, declining.failCallback);
     const auto finish = [attempt, match = *declining.matchUUID,
                          succeeded = owner.guard(declining.successCallback)](const Json&) {
-        eraseInvitationsTo(match);
+        XLogicNotification::eraseInvitationsTo(match);
         attempt->succeeded();
         succeeded();
     };

@@ -117,8 +117,7 @@ void addMatch(Scope& owner, const Uuid& uuid, const Uuid& archer,
             Transaction transaction;
             const auto match = createMatchAt(*event, type, options, texts);
             match->announceParticipants(invited);
-            const auto round =
-                utilsEvent::buildNewRound(*event, match->roundType(), match->options(), match->uuid);
+            const auto round = utilsEvent::buildNewRound(*event, match->roundType(), options, match->uuid);
             transaction.commit();
             notices().playSound("forwardButton");
             added(*round);

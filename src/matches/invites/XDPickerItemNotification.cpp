@@ -80,7 +80,7 @@ void XDPickerItemNotification::setAnswering(bool isOn) {
 }
 
 // The answer counts even if the list is closed before the cloud service confirms it.
-void XDPickerItemNotification::join() {
+void XDPickerItemNotification::join(const std::function<void(const Uuid& match)>& failed) {
     const auto asked = notification();
     if (!asked || !asked->recordUUID) return refuse();
     const auto shootNow = [this, match = *asked->recordUUID] {
@@ -92,11 +92,15 @@ void XDPickerItemNotification::join() {
         notices().transientWarning(tr("sceneMatchDetails_joined"), toastMs);
         shootNow();
     };
+    const auto notJoined = [this, failed, match = *asked->recordUUID] {
+        setAnswering(false);
+        if (failed) failed(match);
+    };
     setAnswering(true);
     utilsMatch::join(appScope(), {.archerUUID = *invitation_.currentUserUUID,
                                   .matchUUID = *asked->recordUUID,
                                   .successCallback = joined,
-                                  .failCallback = scope_.guard([this] { setAnswering(false); })});
+                                  .failCallback = scope_.guard(notJoined)});
 }
 
 void XDPickerItemNotification::decline() {
@@ -112,7 +116,7 @@ void XDPickerItemNotification::decline() {
                                      .failCallback = scope_.guard([this] { setAnswering(false); })});
 }
 
-void XDPickerItemNotification::shoot() const {
-    if (const auto shown = notification(); shown && shown->recordUUID)
-        (*invitation_.onShootCallback)(*shown->recordUUID);
+// Whoever is invited is not in the match, even if she still has its round. That can be shot in any case.
+void XDPickerItemNotification::shoot() {
+    join(*invitation_.onShootCallback);
 }

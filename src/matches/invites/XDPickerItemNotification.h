@@ -26,9 +26,9 @@ private:
 
     Ptr<XLogicNotification> notification() const;  // nullptr: deleted
     void setAnswering(bool);
-    void join();
+    void join(const std::function<void(const Uuid& match)>& failed = {});
     void decline();
-    void shoot() const;
+    void shoot();
 
     const Invitation invitation_;
     bool isAnswering_ = false;

@@ -35,6 +35,18 @@ protected:
     }
 };
 
+// Other devices and the service read these names.
+Json optionsToSend(RoundOptions agreed) {
+    for (auto& [roundSet, set] : agreed.endSetOptions)
+        set = {.faceUUID = set.faceUUID,
+               .secondsPerEnd = set.secondsPerEnd,
+               .shotsPerEnd = set.shotsPerEnd,
+               .endsInSet = set.endsInSet};
+    Json options = agreed.toJson();
+    options.erase("isAdvanced");  // it is about a screen
+    return options;
+}
+
 std::optional<XLogicMatch::ParticipationCounts> countsIn(const Json& record) {
     const auto counts = record.find("participationCounts");
     if (counts == record.end() || !counts->is_object()) return {};
@@ -86,7 +98,7 @@ Ptr<XLogicMatch> XLogicMatch::createMatch(const XLogicTournament& tournament, co
     match->scoringStyleUUID = agreed.scoringStyleUUID;
     match->startDate = match->endDate = Clock::epoch();
     match->isPublished = match->isShootingEnabled = true;
-    match->options_ = agreed.toJson().dump();
+    match->options_ = optionsToSend(agreed).dump();
 
     match->name = nextName();
     match->save();
@@ -162,10 +174,6 @@ void XLogicMatch::erase() {
 
 Ptr<XLogicRoundType> XLogicMatch::roundType() const {
     return shownType_ ? shownType_ : XLogicRoundType::fetchRoundTypeIfExists(roundTypeUUID);
-}
-
-RoundOptions XLogicMatch::options() const {
-    return RoundOptions::fromJson(SqlValue(options_).as<Json>());
 }
 
 std::string XLogicMatch::getDescriptionString() const {

@@ -36,7 +36,6 @@ public:
     void erase() override;                           // with invitations that have not been sent yet
 
     Ptr<XLogicRoundType> roundType() const;  // nullptr: not chosen, or unknown on this device
-    RoundOptions options() const;
     std::string getDescriptionString() const;
     std::string getStartDateString() const;
     std::string getEndDateString() const;
@@ -60,6 +59,6 @@ protected:
     void columns(Columns&) override;
 
 private:
-    std::string options_;             // the `RoundOptions` as JSON
+    std::string options_;             // the `RoundOptions` for its archers as JSON
     Ptr<XLogicRoundType> shownType_;  // of someone else's, if it is unknown on this device
 };

@@ -9,6 +9,14 @@ namespace {
 const std::string canBeOpened =
     R"(toUUID=:to AND notificationType='MATCH_INVITE' AND recordUUID IN (SELECT uuid FROM "match"))";
 
+std::vector<Ptr<XLogicNotification>> invitationsTo(const Uuid& match) {
+    return load<XLogicNotification>(
+        "toUUID=:archer AND notificationType=:type AND recordUUID=:match ORDER BY date DESC, uuid DESC",
+        {{"archer", db().currentUserUUID},
+         {"type", stored(XEnumNotificationType::MATCH_INVITE)},
+         {"match", match}});
+}
+
 }  // namespace
 
 std::vector<Ptr<XLogicNotification>> XLogicNotification::fetchNotifications(const Uuid& toUUID) {
@@ -29,6 +37,17 @@ void XLogicNotification::deleteStale(const Uuid& toUUID) {
 int XLogicNotification::unreadNotificationCount(const Uuid& toUUID) {
     return *db().first<int>("SELECT count(*) FROM notification WHERE isRead=0 AND " + canBeOpened,
                             {{"to", toUUID}});
+}
+
+std::optional<Uuid> XLogicNotification::newestInvitationTo(const Uuid& match) {
+    const auto invitations = invitationsTo(match);
+    return invitations.empty() ? std::nullopt : std::optional(invitations.front()->uuid);
+}
+
+void XLogicNotification::eraseInvitationsTo(const Uuid& match) {
+    Transaction transaction;
+    for (const auto& invitation : invitationsTo(match)) invitation->erase();
+    transaction.commit();
 }
 
 Ptr<XLogicMatch> XLogicNotification::fetchMatch() const {

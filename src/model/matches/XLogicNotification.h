@@ -19,6 +19,10 @@ public:
     static void deleteStale(const Uuid& toUUID);
     static int unreadNotificationCount(const Uuid& toUUID);
 
+    // Those of the archer of this device. All her devices agree on which is the newest.
+    static std::optional<Uuid> newestInvitationTo(const Uuid& match);
+    static void eraseInvitationsTo(const Uuid& match);
+
     const char* table() const override { return "notification"; }
 
     Ptr<XLogicMatch> fetchMatch() const;  // nullptr: it no longer exists

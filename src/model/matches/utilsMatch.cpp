@@ -5,8 +5,8 @@
 #include "base/namedUuid.h"
 #include "base/uuidIn.h"
 #include "data/XLogicSyslog.h"
-#include "data/settings/Key.h"
 #include "model/matches/XLogicMatch.h"
+#include "model/matches/XLogicNotification.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/rounds/XLogicRoundSet.h"
 #include "model/rounds/XLogicRoundType.h"
@@ -21,46 +21,50 @@ Ptr<XLogicRound> refused(const std::string& reason) {
     return nullptr;
 }
 
-std::string keyOfUsed(const Uuid& identifier) {
-    return "used " + std::string(identifier.text());
+// The archers of a match agree on this. The rest is up to each of them, or to the round type.
+RoundOptions agreedIn(const Json& matchData) {
+    const auto chosen =
+        RoundOptions::fromJson(SqlValue::ofMember(matchData.value("options", Json())).as<Json>());
+    RoundOptions agreed{.scoringStyleUUID = uuidIn(matchData, "scoringStyleUUID"),
+                        .useInsideOut = chosen.useInsideOut,
+                        .categoryType = chosen.categoryType};
+    for (const auto& [roundSet, set] : chosen.endSetOptions)
+        agreed.endSetOptions[roundSet] = {
+            .faceUUID = set.faceUUID, .shotsPerEnd = set.shotsPerEnd, .endsInSet = set.endsInSet};
+    return agreed;
 }
 
 }  // namespace
 
+// An archer can have two events at a tournament, if two of her devices have joined different matches.
 Ptr<XLogicRound> utilsMatch::ownRoundOf(const Uuid& match) {
-    Ptr<XLogicRound> last;
-    if (const auto event = XLogicEvent::fetchEventContainingMatch(match))
-        for (const auto& round : event->rounds())
-            if (round->matchUUID == match) last = round;
-    return last;
-}
-
-Uuid utilsMatch::identifierOf(std::initializer_list<Uuid> follows) {
-    const Uuid usual = utilsUUID::named(follows);
-    const bool isTaken = data::keyText(keyOfUsed(usual)) || !db().row("event", usual).is_null() ||
-                         !db().row("round", usual).is_null();  // kept from an earlier account
-    return isTaken ? utilsUUID::getUUID() : usual;
-}
-
-void utilsMatch::neverUseAgain(const Uuid& identifier) {
-    if (utilsUUID::mayBeNamed(identifier)) data::setKeyText(keyOfUsed(identifier), "true");
+    return XLogicRound::fetchRoundIfExists(
+        db().first<Uuid>(R"(SELECT round.uuid FROM round JOIN event ON event.uuid=eventUUID
+                            WHERE matchUUID=:match AND round.ownerUUID=:archer
+                            ORDER BY round.rowid DESC LIMIT 1)",
+                         {{"match", match}, {"archer", db().currentUserUUID}}));
 }
 
 Ptr<XLogicEvent> utilsMatch::buildEvent(const Uuid& tournamentUUID, XEnumCategoryType category,
-                                        const Uuid& archerUUID) {
+                                        const Uuid& archerUUID, const Invitation& invitation) {
     if (auto event = XLogicEvent::fetchArchersEventWithTournamentUUID(db().currentUserUUID, tournamentUUID))
         return event;
+    Uuid identifier = invitation ? utilsUUID::named({archerUUID, tournamentUUID, *invitation}) : Uuid();
+    if (!db().row("event", identifier).is_null()) identifier = {};  // it has stayed from an earlier account
     return XLogicEvent::createEvent({.categoryTypeEnum = category,
                                      .archerUUID = archerUUID,
                                      .tournamentUUID = tournamentUUID,
-                                     .uuid = identifierOf({archerUUID, tournamentUUID})});
+                                     .uuid = identifier});
 }
 
 Ptr<XLogicRound> utilsMatch::buildEventAndRound(const Uuid& tournamentUUID, const Json& matchData,
-                                                const Uuid& archerUUID) {
+                                                const Uuid& archerUUID, const Invitation& invitation) {
     const auto match = uuidIn(matchData, "uuid");
     if (!match) return refused("Attempting to join a match without an identifier.");
-    if (auto round = ownRoundOf(*match)) return round;
+    if (auto round = ownRoundOf(*match)) {
+        XLogicNotification::eraseInvitationsTo(*match);
+        return round;
+    }
 
     if (!XLogicTournament::fetchTournamentIfExists(tournamentUUID) || !XLogicMatch::fetchMatchIfExists(match))
         return refused("Attempting to join match " + std::string(match->text()) +
@@ -70,18 +74,25 @@ Ptr<XLogicRound> utilsMatch::buildEventAndRound(const Uuid& tournamentUUID, cons
     const auto type = XLogicRoundType::fetchRoundTypeIfExists(uuidIn(matchData, "roundTypeUUID"));
     if (!type)
         return refused("Attempting to join a match but cannot find the roundType associated with the match.");
-    RoundOptions agreed =
-        RoundOptions::fromJson(SqlValue::ofMember(matchData.value("options", Json())).as<Json>());
-    agreed.scoringStyleUUID = uuidIn(matchData, "scoringStyleUUID");
+    const RoundOptions agreed = agreedIn(matchData);
     for (const auto& set : type->roundSets)
         if (!agreed.endSetOptions.contains(set->uuid))
             return refused("Could not locate the detail for roundSet with UUID = " +
                            std::string(set->uuid.text()));
 
     Transaction transaction;
-    const auto event =
-        buildEvent(tournamentUUID, agreed.categoryType.value_or(XEnumCategoryType::TARGET), archerUUID);
-    auto round = utilsEvent::populateRoundTypeSets(*event, type, agreed, match);
+    const auto event = buildEvent(tournamentUUID, agreed.categoryType.value_or(XEnumCategoryType::TARGET),
+                                  archerUUID, invitation);
+    const Uuid identifier = invitation ? utilsUUID::named({event->uuid, *match, *invitation}) : Uuid();
+    Ptr<XLogicRound> round;
+    if (invitation && !db().row("round", identifier).is_null()) {
+        // It is from another device, and has come before its event.
+        db().uncache("event", event->uuid);
+        round = ownRoundOf(*match);
+    } else {
+        round = utilsEvent::populateRoundTypeSets(*event, type, agreed, match, identifier);
+    }
+    XLogicNotification::eraseInvitationsTo(*match);
     transaction.commit();
     return round;
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <initializer_list>
 #include <optional>
 
 #include "base/Uuid.h"
@@ -17,17 +16,19 @@ namespace utilsMatch {
 
 Ptr<XLogicRound> ownRoundOf(const Uuid& match);  // the last one in this match; nullptr: none
 
-// An identifier for a new event or round. If two devices of an archer join the same match while one is
-// offline, both compute the same identifier, and so create the same record. After leaving a match,
-// `neverUseAgain` makes the next one new, since another device may still have arrows in the old record.
-Uuid identifierOf(std::initializer_list<Uuid> follows);
-void neverUseAgain(const Uuid& identifier);
+// New events and rounds are named after the `invitation` with which their archer joins. Two of her devices
+// that join on their own know the same one, and so create the same records. Whoever has left a match joins it
+// again with a new one, and so creates new records: the service would delete those that it takes for the old
+// ones.
+using Invitation = std::optional<Uuid>;
 
-Ptr<XLogicEvent> buildEvent(const Uuid& tournamentUUID, XEnumCategoryType, const Uuid& archerUUID);
+Ptr<XLogicEvent> buildEvent(const Uuid& tournamentUUID, XEnumCategoryType, const Uuid& archerUUID,
+                            const Invitation& = {});
 
 // The archer's round in a match that they have joined; `matchData` is the service's record of the match.
-// nullptr: this device cannot build the round as the others shoot it; the system log has a line.
-Ptr<XLogicRound> buildEventAndRound(const Uuid& tournamentUUID, const Json& matchData,
-                                    const Uuid& archerUUID);
+// Their invitations to it are deleted. nullptr: this device cannot build the round as the others shoot it;
+// the system log has a line.
+Ptr<XLogicRound> buildEventAndRound(const Uuid& tournamentUUID, const Json& matchData, const Uuid& archerUUID,
+                                    const Invitation& = {});
 
 }  // namespace utilsMatch

@@ -71,14 +71,18 @@ TEST_F(MatchesOfFriends, AMatchOfFriendsReachesTheServiceWithAllWhoTakePart) {
                 ElementsAre("JOINED", "INVITED"));
 
     db().uncacheAll();
+    const auto storedOptions = [&] {
+        return RoundOptions::fromJson(
+            Json::parse(row("match", text(match->uuid))["options"].get<std::string>()));
+    };
     const auto stored = XLogicTournament::fetchTournamentIfExists(tournament->uuid)->matches();
     ASSERT_THAT(stored, SizeIs(1));
     options.categoryType = XEnumCategoryType::TARGET;
-    EXPECT_EQ(stored.front()->options(), options);
+    EXPECT_EQ(storedOptions(), options);
     EXPECT_EQ(stored.front()->roundType()->name, "Vegas 300");
 
     stored.front()->save();  // saving must not change the options
-    EXPECT_EQ(stored.front()->options(), options);
+    EXPECT_EQ(storedOptions(), options);
 
     stored.front()->erase();
     EXPECT_THAT(entries(), ElementsAre("update tournament PENDING", "delete match PENDING"))

@@ -105,20 +105,20 @@ TEST_F(Events, OfATournamentAreCompetitionsWithItsNameDateAndPlace) {
 TEST_F(Events, OfATournamentGetOneRoundForEachMatchThatIsJoined) {
     const Uuid tournament = addTournament("VIRTUAL", newId());
     const auto vegas = XLogicRoundType::findRoundTypeGivenName("Vegas 300");
-    const RoundOptions agreed{
-        .useInsideOut = true,
-        .useTimer = true,
-        .endSetOptions = {{vegas->roundSets[0]->uuid, {.shotsPerEnd = 5, .endsInSet = 6}}},
-        .categoryType = XEnumCategoryType::FIELD};
+    const RoundOptions agreed{.useInsideOut = true,
+                              .useTimer = true,
+                              .endSetOptions = {{vegas->roundSets[0]->uuid,
+                                                 {.secondsPerEnd = 70, .shotsPerEnd = 5, .endsInSet = 6}}},
+                              .categoryType = XEnumCategoryType::FIELD};
     const auto addMatch = [&] { return add("match", {{"tournamentUUID", text(tournament)}}); };
     const Json match{{"uuid", addMatch()},
                      {"roundTypeUUID", text(vegas->uuid)},
                      {"scoringStyleUUID", text(scoreStyleZeroToElevenUUID)},
                      {"options", agreed.toJson().dump()}};
-    const auto join = [&](const Json& changes = Json::object()) {
+    const auto join = [&](const Json& changes = Json::object(), const utilsMatch::Invitation& with = {}) {
         Json record = match;
         record.update(changes);
-        return utilsMatch::buildEventAndRound(tournament, record, archer);
+        return utilsMatch::buildEventAndRound(tournament, record, archer, with);
     };
 
     EXPECT_EQ(join({{"uuid", newId()}}), nullptr);
@@ -134,11 +134,23 @@ TEST_F(Events, OfATournamentGetOneRoundForEachMatchThatIsJoined) {
     const auto round = join();
     expectStored(*round, "0/330 0/30 H0");
     EXPECT_EQ(round->fetchEndCount(), 6);
-    EXPECT_TRUE(round->useInsideOut && round->endSets()[0]->timerEnabled);
+    EXPECT_TRUE(round->useInsideOut);
+    EXPECT_FALSE(round->endSets()[0]->timerEnabled) << "each archer chooses that";
+    EXPECT_EQ(round->endSets()[0]->secondsPerEnd, vegas->roundSets[0]->secondsPerEnd);
     EXPECT_EQ(round->event()->categoryTypeEnum, XEnumCategoryType::FIELD);
     EXPECT_EQ(join(), round);
     EXPECT_EQ(join({{"uuid", addMatch()}})->event(), round->event());
     EXPECT_EQ(count("round"), 2);
+
+    // Another of the archer's devices has made it with the same invitation.
+    const Json early = {{"uuid", addMatch()}};
+    db().run("DELETE FROM event");
+    db().uncacheAll();
+    const Uuid invitation = id(newId()), made = join(early, invitation)->uuid;
+    db().run("DELETE FROM event");  // it comes later than the round
+    db().uncacheAll();
+    EXPECT_EQ(join(early, invitation)->uuid, made);
+    EXPECT_EQ(count("round"), 3);
 
     for (const char* table : {"event", "round"})  // a coach's device has them from the archer
         db().run("UPDATE " + std::string(table) + " SET ownerUUID=:pupil", {{"pupil", newId()}});

@@ -60,18 +60,18 @@ TEST_F(OptionsOfANewRound, AreThoseOfTheEarlierRoundHoweverTheNewOneBegins) {
         const char* what;
         RoundOptions chosen;
         std::string type;
-        bool isOfOwnQuiver = false;  // true: not allowed in a match
+        bool isUpToEach = false;  // true: whoever joins a match has the usual one
     } rows[] = {
         {"style", {.scoringStyleUUID = scoreStyleZeroToInner10UUID}, plain},
         {"inside-out", {.useInsideOut = true}, plain},
-        {"timer", {.useTimer = true}, plain},
+        {"timer", {.useTimer = true}, plain, true},
         {"numbers", {.numberedArrows = true}, plain, true},
         {"metrics", {.useShotMetrics = true}, plain, true},
         {"opponent", {.matchOpponentType = XEnumMatchOpponentType::ELITE}, duel},
         {"face", inFirstSet({.faceUUID = faceFita40_UUID}), plain},
-        {"seconds", inFirstSet({.secondsPerEnd = 70}), plain},
+        {"seconds", inFirstSet({.secondsPerEnd = 70}), plain, true},
         {"ends", inFirstSet({.shotsPerEnd = 5, .endsInSet = 6}), plain},
-        {"timer of a set", inFirstSet({.timerEnabled = true}), plain},
+        {"timer of a set", inFirstSet({.timerEnabled = true}), plain, true},
         {"numbers of a set", inFirstSet({.numberedArrows = true}), plain, true},
         {"metrics of a set", inFirstSet({.shotMetrics = true}), plain, true},
     };
@@ -85,7 +85,9 @@ TEST_F(OptionsOfANewRound, AreThoseOfTheEarlierRoundHoweverTheNewOneBegins) {
         EXPECT_EQ(optionsOf(recent(*earlier)), options) << row.what;
         EXPECT_EQ(optionsOf(favorite(*earlier)), options) << row.what;
         EXPECT_EQ(optionsOf(coached(*earlier)), options) << row.what;
-        EXPECT_EQ(optionsOf(joined(*earlier)), row.isOfOwnQuiver ? usual : options) << row.what;
+        Json agreed = row.isUpToEach ? usual : options;
+        agreed.erase("matchOpponentType");  // friends shoot against each other
+        EXPECT_EQ(optionsOf(joined(*earlier)), agreed) << row.what;
     }
 }
 

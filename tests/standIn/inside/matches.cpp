@@ -48,7 +48,8 @@ void invite(Call& call, const std::string& match, const std::string& archer) {
     call.service.participants[match][archer] = invited;
     letReadMatch(call, match, archer);
     char uuid[37];
-    std::snprintf(uuid, sizeof uuid, "%08X-0000-4000-8000-000000000001", unsigned(++call.service.lastNumber));
+    std::snprintf(uuid, sizeof uuid, "%08X-0000-0004-0100-8000%08X", unsigned(call.now / 1000),
+                  unsigned(++call.service.lastNumber));
     store(call, "notification",
           {{"uuid", uuid},
            {"ownerUUID", archer},

@@ -25,9 +25,8 @@ inline Ptr<XLogicMatch> newMatch(std::string_view roundType, const RoundOptions&
 }
 
 inline Ptr<XLogicRound> ownRoundIn(const XLogicMatch& match) {
-    Json record = db().row("match", match.uuid);
-    record["options"] = match.options().toJson();
-    return utilsMatch::buildEventAndRound(match.tournamentUUID, record, db().currentUserUUID);
+    return utilsMatch::buildEventAndRound(match.tournamentUUID, db().row("match", match.uuid),
+                                          db().currentUserUUID);
 }
 
 // A round of this device as the service sends it, of whomever.

@@ -7,7 +7,6 @@
 #include "data/settings/keys.h"
 #include "data/settings/sharedSettings.h"
 #include "model/equipment/quiverMax.h"
-#include "model/matches/utilsMatch.h"
 #include "model/people/XLogicUser.h"
 #include "model/rounds/XLogicRoundSet.h"
 #include "model/rounds/XLogicRoundType.h"
@@ -77,7 +76,8 @@ void addSet(XLogicRound& round, const Ptr<XLogicRoundSet>& roundSet, const Round
 
 Ptr<XLogicRound> utilsEvent::populateRoundTypeSets(XLogicEvent& event, const Ptr<XLogicRoundType>& type,
                                                    const RoundOptions& wanted,
-                                                   const std::optional<Uuid>& matchUUID) {
+                                                   const std::optional<Uuid>& matchUUID,
+                                                   const Uuid& identifier) {
     if (!type) throw Error("The roundType is required ... sorry we are unable to complete this operation");
     event.demandUnlocked();
     const Uuid archer = event.archerUUID.value_or(event.ownerUUID);
@@ -92,13 +92,14 @@ Ptr<XLogicRound> utilsEvent::populateRoundTypeSets(XLogicEvent& event, const Ptr
     const auto alive = event.shared_from_this();  // a rollback lets go of it
     Transaction transaction;
     auto round = std::make_shared<XLogicRound>();
-    if (matchUUID) round->uuid = utilsMatch::identifierOf({event.uuid, *matchUUID});
+    round->uuid = identifier;
     round->roundType = type;
     round->roundTypeUUID = type->uuid;
     round->faceGroupUUID = faces->uuid;
     round->scoringStyleUUID = options.scoringStyleUUID;
     round->useInsideOut = options.useInsideOut;
-    round->matchOpponentTypeEnum = options.matchOpponentType;
+    if (!matchUUID || wanted.matchOpponentType)  // a friend is no opponent whose score the app makes up
+        round->matchOpponentTypeEnum = options.matchOpponentType;
     round->matchUUID = matchUUID;
     round = event.assertNewRound(round);
 

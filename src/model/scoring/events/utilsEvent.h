@@ -16,6 +16,7 @@ Ptr<XLogicRound> buildNewRound(XLogicEvent&, const Ptr<XLogicRoundType>&, const 
 
 // For a favourite, and for a match that the archer joins: the selected round stays the same.
 Ptr<XLogicRound> populateRoundTypeSets(XLogicEvent&, const Ptr<XLogicRoundType>&, const RoundOptions&,
-                                       const std::optional<Uuid>& matchUUID = {});
+                                       const std::optional<Uuid>& matchUUID = {},
+                                       const Uuid& identifier = {});  // empty: a new one
 
 }  // namespace utilsEvent
