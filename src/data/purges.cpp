@@ -150,14 +150,15 @@ void purgeLocalData() {
     db().clearCaches();
 }
 
-// What came with the app, and has not been changed, is as old as the row of the archer.
 bool holdsWork() {
     constexpr std::string_view ofTheApp[] = {"user", "syslog", "notification"},
+                               beganWithRows[] = {"bow", "quiver", "equipConfig", "location"},
                                oneOfFirstPages[] = {"bow", "quiver", "equipConfig"};
     return std::ranges::any_of(data::tablesOfService(), [&](const SyncedTable& table) {
         if (!table.partOf.table.empty() || std::ranges::count(ofTheApp, table.tableName)) return false;
-        std::string rows = "SELECT count(*) FROM " + quotedName(table.tableName) +
-                           " WHERE updated_at IS NOT (SELECT created_at FROM user WHERE uuid=:user)";
+        std::string rows = "SELECT count(*) FROM " + quotedName(table.tableName) + " WHERE true";
+        if (std::ranges::count(beganWithRows, table.tableName))  // unchanged ones are as old as the archer's
+            rows += " AND updated_at IS NOT (SELECT created_at FROM user WHERE uuid=:user)";
         if (table.hasBuiltInRows) rows += " AND ownerUUID<>:system";
         if (table.tableName == "logEntry")
             rows += " AND logEntryType<>:change";  // of the setup, which the app writes

@@ -73,6 +73,19 @@ TEST_F(CloudControls, AResetWithoutAnAnswerCutsNoDeviceOff) {
     EXPECT_EQ(shots(), 3);
 }
 
+// While the service is silent, the screen is free again.
+TEST_F(CloudControls, ALateResetDeletesNoArrowsShotMeanwhile) {
+    service.troubles["purgeDeviceState"].push_back({standIn::Trouble::Late, "", 20'000});
+    press("#CLOUDRESYNC");
+    answer("Yes");
+    service.troubles["availability"].push_back({standIn::Trouble::Lost});
+    advance(10'000);
+    ASSERT_FALSE(where().isBusy);
+    shooting::shoot(*shooting::newRound("Vegas 300"), "8");
+    advance(30'000);
+    EXPECT_EQ(shots(), 4);
+}
+
 TEST_F(CloudControls, WhatWaitsIsSentBeforeEverythingIsFetched) {
     const auto round = shooting::newRound("Vegas 300");
     const auto isKnown = [&] { return service.tables["round"].contains(std::string(round->uuid.text())); };

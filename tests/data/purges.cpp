@@ -32,6 +32,12 @@ TEST_F(Purges, SamplesAreDeletedWithEverythingBeneathThem) {
     EXPECT_THAT(db().all<std::string>("SELECT uuid FROM logEntry"), ElementsAre(entry));
 }
 
+TEST_F(Purges, ScoresAreWorkHoweverOldTheyAre) {
+    EXPECT_FALSE(holdsWork());
+    add("event", {{"updated_at", *db().first<int>("SELECT created_at FROM user")}});
+    EXPECT_TRUE(holdsWork());
+}
+
 TEST_F(Purges, OnlyUnshotArrowsOfCompletePracticeEndsAreDeleted) {
     const Tree practice =
         addTree(Json::object(), {{"roundTypeUUID", databaseConstants::genericRoundTypeUUID.text()}});

@@ -60,8 +60,11 @@ void XDCloudControls::handleResyncAccount() {
                 return false;
             };
             // The service has reset this device, so its data must be reset, too, even if this screen has
-            // closed.
-            utilsCloud::purgeDeviceState({appScope(), {.ok = purgeAndStart, .failed = failed}});
+            // closed. But once the service was silent, the archer may have shot: then nothing is deleted.
+            const auto done = [heard = cloudClient().whileAvailable().weak()](const Json& reply) {
+                heard.expired() ? cloudClient().startSyncOperations() : purgeAndStart(reply);
+            };
+            utilsCloud::purgeDeviceState({appScope(), {.ok = done, .failed = failed}});
         });
     }));
 }
