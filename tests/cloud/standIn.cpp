@@ -91,7 +91,7 @@ TEST_F(StandIn, ADeviceThatJoinsIsBroughtIntoStep) {
     EXPECT_THAT(pulled, SizeIs(250));
 }
 
-TEST_F(StandIn, ADeviceThatComesBackKeepsWhatItHasWrittenLast) {
+TEST_F(StandIn, ADeviceThatComesBackIsAskedForAllThatItHas) {
     phone.join("arne");
     tablet.logIn("arne");
     tablet.startSync();
@@ -102,8 +102,47 @@ TEST_F(StandIn, ADeviceThatComesBackKeepsWhatItHasWrittenLast) {
     phone.startSync();
     phone.post("masterSyncPushTableState/shot/1", {{{"recordUUID", rowId(1)}}, {{"recordUUID", rowId(2)}}});
     const Json difference = phone.get("masterSyncDifference/shot");
-    EXPECT_EQ(difference["recordsToPush"], 1);
-    EXPECT_EQ(difference["recordsToPull"], 1);
+    EXPECT_EQ(difference["recordsToPush"], 2);
+    EXPECT_EQ(difference["recordsToPull"], 0);
+}
+
+TEST_F(StandIn, WhatWasDeletedStaysSo) {
+    phone.join("arne");
+    tablet.logIn("arne");
+    tablet.startSync();
+    const Json bow{{"uuid", rowId(1)}, {"ownerUUID", arne}};
+    phone.push("bow", bow);
+    tablet.changes();
+    phone.get("masterDeleteRowFromServer/bow/" + rowId(1));
+    phone.changes();
+    const auto expectDeletion = [&] {
+        const Json changes = phone.changes();
+        ASSERT_THAT(changes, SizeIs(1));
+        EXPECT_EQ(changes[0]["action"], "DELETE_FROM_DEVICE");
+        EXPECT_EQ(changes[0]["recordUUID"], rowId(1));
+        EXPECT_TRUE(service.tables["bow"][rowId(1)].isDeleted);
+    };
+    EXPECT_EQ(phone.push("bow", bow)["reason"], "OUT_OF_SYNC");
+    expectDeletion();
+    const Json rows{{"arrayToSend", {bow}}, {"uuidsNotFound", Json::array()}};
+    EXPECT_THAT(phone.post("masterSyncPushRecordsToServer/bow", rows)["updateValues"], IsEmpty());
+    expectDeletion();
+}
+
+TEST_F(StandIn, AnEventMayComeAfterItsRounds) {
+    service.eventsAreLateByMs = 60'000;
+    phone.join("arne");
+    tablet.logIn("arne");
+    tablet.startSync();
+    for (const int event : {1, 2}) {
+        now += 1000;
+        phone.push("event", {{"uuid", rowId(event)}});
+        phone.push("round", {{"uuid", rowId(10 + event)}, {"eventUUID", rowId(event)}});
+    }
+    EXPECT_EQ(tablet.get("countRecordsToPull")["recordsToSync"], 3);
+    EXPECT_THAT(tablet.changes(), SizeIs(3));
+    now += 60'000;
+    EXPECT_EQ(tablet.changes()[0]["tableName"], "event");
 }
 
 TEST_F(StandIn, AChangeWaitsForTheOtherDevicesUntilTheyHaveIt) {

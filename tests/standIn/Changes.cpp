@@ -4,7 +4,10 @@ namespace standIn {
 
 void Changes::add(Change change) {
     auto [place, isNew] = places_.try_emplace({change.table, change.uuid}, lastPlace_ + 1);
-    if (isNew) ++lastPlace_;
+    if (isNew)
+        ++lastPlace_;
+    else
+        change.from = inOrder_.at(place->second).from;
     inOrder_.insert_or_assign(place->second, std::move(change));
 }
 
@@ -30,10 +33,10 @@ bool Changes::has(const std::string& table, const std::string& uuid) const {
     return places_.contains({table, uuid});
 }
 
-std::vector<Changes::Change> Changes::first(std::size_t count) const {
+std::vector<Changes::Change> Changes::first(std::size_t count, std::int64_t now) const {
     std::vector<Change> changes;
     for (auto change = inOrder_.begin(); change != inOrder_.end() && changes.size() < count; ++change)
-        changes.push_back(change->second);
+        if (change->second.from <= now) changes.push_back(change->second);
     return changes;
 }
 

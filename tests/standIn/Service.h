@@ -65,14 +65,15 @@ public:
     struct Change {
         std::int64_t id;
         std::string table, uuid;
+        std::int64_t from = 0;  // ms; the device is not told before
     };
 
     void add(Change);
     void acknowledge(const std::set<std::int64_t>& ids);
     void drop(const std::string& table, const std::string& uuid);
     bool has(const std::string& table, const std::string& uuid) const;
-    std::vector<Change> first(std::size_t count) const;
-    std::size_t size() const { return inOrder_.size(); }
+    std::vector<Change> first(std::size_t count, std::int64_t now) const;
+    std::size_t count(std::int64_t now) const { return first(inOrder_.size(), now).size(); }
 
 private:
     std::map<std::int64_t, Change> inOrder_;
@@ -109,6 +110,8 @@ struct Service {
     std::map<std::string, std::map<std::string, std::string>> participants{};  // status, by match and archer
     std::map<std::string, std::deque<Trouble>> troubles{};                     // by the request's name
     std::set<std::string> neverTaken{};                                        // records that it refuses
+    // Every second event reaches other devices this much later than its rounds and arrows.
+    std::int64_t eventsAreLateByMs = 0;
 
     // How requests for reports are answered: with what a test has recorded, by the path after "secure/", for
     // example "fetchFaceGroupCounts/" + archer; otherwise by `computeReport`, or as if nothing was shot.

@@ -22,11 +22,7 @@ Json masterPushRowToServer(Call& call) {
     if (!isSynced(table) || textOf(call.body, "uuid") != uuid) refuse("This is no record of that table.");
     if (call.service.neverTaken.contains(uuid)) refuse("This record is too large.");
     if (call.device->changes.has(table, uuid)) refuseAsLate();
-    if (isBeneathDeleted(call.service, table, parentOf(table, call.body))) {
-        call.service.tables[table][uuid].isDeleted = true;
-        call.device->changes.add({++call.service.lastNumber, table, uuid});
-        refuseAsLate();
-    }
+    if (isGone(call, table, call.body)) refuseAsLate();
     const Record& record = store(call, table, call.body);
     return {{"obj", {{"uuid", uuid}, {"updatedAt", isoTime(record.updatedAt)}}}};
 }
@@ -39,14 +35,14 @@ Json masterDeleteRowFromServer(Call& call) {
 }
 
 Json countRecordsToPull(Call& call) {
-    return {{"recordsToSync", call.device->changes.size()}};
+    return {{"recordsToSync", call.device->changes.count(call.now)}};
 }
 
 Json pullChangeRecords(Call& call) {
     call.device->changes.acknowledge(call.body.get<std::set<std::int64_t>>());
     Json changes = Json::array();
     std::size_t bytes = 0;
-    for (const auto& [id, table, uuid] : call.device->changes.first(changesAtOnce)) {
+    for (const auto& [id, table, uuid, from] : call.device->changes.first(changesAtOnce, call.now)) {
         const Record& record = *find(call.service, table, uuid);
         if (record.isDeleted) {
             changes.push_back(

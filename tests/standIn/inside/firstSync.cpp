@@ -52,8 +52,8 @@ std::optional<Step> stepFor(const Call& call, const std::string& table, const Re
         const bool isKnown = record && !record->isDraft;
         if (isKnown && record->isDeleted) return Step::Delete;
         if (!isKnown) return isBeneathDeleted(call.service, table, held->parent) ? Step::Delete : Step::Push;
-        // The device has left the account and come back. It may have changed what it last wrote itself.
-        if (held->seconds == 0 && record->device == call.deviceId) return Step::Push;
+        // The device has left the account and come back, and may have changed the record meanwhile.
+        if (held->seconds == 0) return Step::Push;
     }
     const bool isWanted = record && !record->isDeleted && record->readers.contains(call.device->user) &&
                           (!held || record->seconds() > held->seconds);
@@ -107,6 +107,7 @@ Json masterSyncPushRecordsToServer(Call& call) {
     const Json& missing = call.body.at("uuidsNotFound");
     Json stored = Json::array(), asked = Json::array();
     for (const Json& row : rows) {
+        if (isGone(call, call.segment(0), row)) continue;
         const Record& record = store(call, call.segment(0), row);
         heldOf(call)[textOf(row, "uuid")].seconds = record.seconds();
         stored.push_back({{"uuid", textOf(row, "uuid")},

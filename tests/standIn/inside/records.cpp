@@ -87,13 +87,25 @@ bool isBeneathDeleted(const Service& service, const std::string& table, const st
     return above && above->isDeleted;
 }
 
+bool isGone(Call& call, const std::string& table, const Json& row) {
+    const std::string uuid = textOf(row, "uuid");
+    const Record* const record = find(call.service, table, uuid);
+    if (!(record && record->isDeleted) && !isBeneathDeleted(call.service, table, parentOf(table, row)))
+        return false;
+    call.service.tables[table][uuid].isDeleted = true;
+    call.device->changes.add({++call.service.lastNumber, table, uuid});
+    return true;
+}
+
 namespace {
 
 void tell(Call& call, const std::string& table, const std::string& uuid) {
     const Record& record = call.service.tables[table][uuid];
+    const bool isLate = table == "event" && record.createdAt == record.updatedAt && record.seconds() % 2 == 0;
     for (auto& [id, device] : call.service.devices)
         if (device.role == "MASTER" && id != call.deviceId && record.readers.contains(device.user))
-            device.changes.add({++call.service.lastNumber, table, uuid});
+            device.changes.add({++call.service.lastNumber, table, uuid,
+                                isLate ? call.now + call.service.eventsAreLateByMs : 0});
 }
 
 }  // namespace
@@ -108,7 +120,7 @@ Record& store(Call& call, const std::string& table, Json row) {
     for (const auto& [column, value] : record.columns.items())  // an upload leaves out what is empty
         if (!record.isDraft && !row.contains(column)) row[column] = "NULL";
     record.columns = std::move(row);
-    record.isDeleted = record.isDraft = false;
+    record.isDraft = false;
     record.device = call.deviceId;
     record.updatedAt = std::max(call.now, (record.seconds() + 1) * 1000);
     if (record.createdAt == 0) record.createdAt = record.updatedAt;
