@@ -362,7 +362,7 @@ TEST_F(TwoDevices, NeverLoseAnArrow) {
     const unsigned first = setting("SEED", 1);
     std::int64_t lives = 0, kept = 0;
     for (unsigned seed = first; seed < first + setting("SEEDS", 3) && !HasFailure(); ++seed) {
-        cloud.service = {};
+        cloud.service = {.eventsAreLateByMs = 90'000};
         takenOver = common = {};
         contested = {};
         network.isCalm = false;

@@ -29,6 +29,9 @@ struct Pushed {
     std::function<void()> behind{};
 
     std::function<void()> failed{};  // the entry is PENDING again
+
+    // Called in place of sending that something of an event was deleted.
+    std::function<void()> beforeDeletion{};
 };
 
 }  // namespace data

@@ -21,6 +21,12 @@
 
 using model::MetricValues;
 
+namespace {
+
+constexpr std::int64_t endOfTime = 253'402'300'799;  // the last second of the year 9999
+
+}  // namespace
+
 int XLogicShot::countShotsWithScore() {
     return getScoredShotCount();
 }
@@ -112,7 +118,8 @@ void XLogicShot::writeRow() {
     const bool wasNew = isNew();
     const auto shooter = score ? archer() : nullptr;
     equipConfigUUID = shooter ? shooter->currentEquipConfigUUID : std::nullopt;
-    date = Clock::epoch();
+    // Two devices that differ keep the later version, and a clock may be wrong.
+    date = std::max(Clock::epoch(), std::min(date, endOfTime) + 1);
     ScoredRecord::writeRow();
     if (scoreString != storedHit_.scoreString || score != storedHit_.score) setEnd()->updateScoreMetrics();
     if (!wasNew) analysisRows::updateAnalysisEntry(*this);
