@@ -114,9 +114,8 @@ void UtilsCloud::pushNext(bool mayCatchUp) {
     };
     data::Pushed handlers{.done = untilStopped_.guard(goOn), .failed = untilStopped_.guard(failed)};
     const auto afterPull = [this, failed](const std::function<void()>& again) {
-        return untilStopped_.guard([this, failed, again] {
-            pull({.changes = again, .noChanges = again, .error = failed});
-        });
+        return untilStopped_.guard(
+            [this, failed, again] { pull({.changes = again, .noChanges = again, .error = failed}); });
     };
     if (mayCatchUp) handlers.behind = afterPull([this] { pushNext(false); });
     // Another device may have shot where this one knew of no arrow, and a deletion takes all with it.

@@ -136,6 +136,15 @@ TEST_F(SameEnd, KeepsWhatWasShotLaterWhenADeviceComesBack) {
     EXPECT_THAT(scores(), ElementsAre(10, 10, 10));
 }
 
+TEST_F(SameEnd, KeepsItsArrowsWhenADeviceThatWasAwayHasOnlyLookedAtIt) {
+    share(vegas);
+    leave(tablet);
+    score(phone, true, shot("10 10 10"));
+    score(tablet, true, [](XLogicEnd& end) { end.beginScoring(); });
+    join(tablet);
+    EXPECT_THAT(scores(), ElementsAre(10, 10, 10));
+}
+
 TEST_F(SameEnd, LosesWhatIsTakenBackOnADeviceWhoseClockIsAYearLate) {
     tablet.secondsLate = 365 * 86'400;
     share(vegas);

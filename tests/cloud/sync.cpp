@@ -349,8 +349,9 @@ TEST_F(Synchronisation, ArrowsOfADeletedRoundGoUntilTheServiceHearsOfIt) {
     const int shots = count("shot"), ends = count("end");
     const Json end = sent("end", {{"setUUID", set}});
     script.next("countRecordsToPull", {{"recordsToSync", 2}});
-    script.next("pullChangeRecords",
-                {{"changeList", {change(1, "shot", sent("shot", {{"endUUID", end["uuid"]}, {"score", 9}}))}}});
+    script.next(
+        "pullChangeRecords",
+        {{"changeList", {change(1, "shot", sent("shot", {{"endUUID", end["uuid"]}, {"score", 9}}))}}});
     script.next("pullChangeRecords", {{"changeList", {change(2, "end", end)}}});
     mirror.syncMirrorWithCloud({.changes = [&] { ++finished; }});
     settle();

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <array>
 #include <random>
 
 #include "base/Loop.h"
@@ -31,7 +32,7 @@ public:
     PoorNetwork(Cloud& cloud, Random& random) : service_(cloud.server()), random_(random) {}
 
     test::Answer operator()(const sys::Request& request) {
-        const auto chance = isCalm ? 99 : random_() % 100;
+        const auto chance = isDown ? 0 : isCalm ? 99 : random_() % 100;
         ++requests;
         spoiled += chance < 18;
         if (chance < 2) return {{.networkError = true}, 100};
@@ -47,7 +48,7 @@ public:
         return {*answer.reply, 20};
     }
 
-    bool isCalm = false;
+    bool isCalm = false, isDown = false;
     int requests = 0, spoiled = 0;
 
 private:
@@ -65,6 +66,7 @@ using Events = std::map<Uuid, std::map<Uuid, std::string>>;  // the values of th
 // One of the archer's devices, which is on from time to time, and what was shot on it.
 struct Owned {
     std::string name;
+    std::int64_t secondsLate = 0;  // its clock
     std::shared_ptr<TemporaryFolder> folder = std::make_shared<TemporaryFolder>();
     Events arrows{};
     bool isThrough = false;  // all of it has been uploaded
@@ -79,6 +81,8 @@ struct TwoDevices : testing::Test {
     int kills = 0, departures = 0;
     std::set<Uuid> takenOver, common;  // events; both devices score in those of `common`
     Events contested;                  // which several have shot in before one of them left the account
+    std::optional<Uuid> practice;      // a session in which all devices shoot, with a signal or without
+    std::set<Uuid> uploaded;           // its arrows that the service has had
     std::int64_t now = 1'700'000'000;
 
     std::size_t roll(std::size_t sides) { return random() % sides; }
@@ -87,15 +91,16 @@ struct TwoDevices : testing::Test {
     void turnOn(Owned& owned, const std::function<void(Handset&)>& use) {
         test::program(startSetUp);
         Handset device({.folder = owned.folder->path,
-                        .epoch = now,
+                        .epoch = now - owned.secondsLate,
                         .seed = random(),
                         .services = allServices,
                         .device = owned.name},
                        [this](const sys::Request& request) { return network(request); });
+        cloud.secondsAhead = owned.secondsLate;
         device.start();
         pass(device, 1000);
         use(device);
-        now = Clock::epoch() + 10;
+        now = Clock::epoch() + owned.secondsLate + 10;
     }
 
     static void pass(Handset& device, double ms) {
@@ -168,6 +173,33 @@ struct TwoDevices : testing::Test {
         }
     }
 
+    // A device may not know what another has shot in the same end. A finished end gives up its empty places.
+    void practise(Handset& device) {
+        network.isDown = roll(2) == 0;
+        const auto event = practice ? XLogicEvent::fetchEventIfExists(*practice) : nullptr;
+        if (!practice) {
+            practice = shooting::newPractice()->eventUUID;
+        } else if (event && !event->rounds().empty()) {
+            if (event->isLocked()) event->setDeviceLock(utilsCloudState::getCloudDeviceUUID());
+            const auto set = event->rounds().front()->endSets().front();
+            const auto end = set->currentEnd();
+            end->beginScoring();
+            for (std::size_t arrows = roll(3); arrows > 0 && !end->isComplete; --arrows)
+                if (end->shotsTakenCount() < end->arrowsInQuiver()) end->shoot(std::to_string(1 + roll(10)));
+            if (roll(3) == 0 && end->shotsTakenCount() > 0) end->setIsComplete(true), set->addEnd();
+        }
+        pass(device, 20'000);
+        network.isDown = false;
+    }
+
+    void noteUploadedPractice() {
+        const auto arrows = db().all<Uuid>(R"(SELECT shot.uuid FROM shot JOIN "end" ON "end".uuid=endUUID
+            JOIN endSet ON endSet.uuid=setUUID JOIN round ON round.uuid=roundUUID
+            WHERE eventUUID=:event AND shot.score IS NOT NULL)",
+                                           {{"event", practice}});
+        uploaded.insert(arrows.begin(), arrows.end());
+    }
+
     static void shootEnd(XLogicEnd& end) {
         for (const char* label : {"10", "9", "8"})
             if (!end.haveArrowsBeenShot()) end.shoot(label);
@@ -229,6 +261,8 @@ struct TwoDevices : testing::Test {
                     shootInCommon(owned);
                 } else if (what == 3 && !owned.isAway && roll(4) == 0) {
                     leave(owned, device);
+                } else if (what == 4 && !device.where().isBusy) {
+                    practise(device);
                 } else if (what < 15 && !device.where().isBusy) {
                     shoot(owned);
                 }
@@ -236,6 +270,7 @@ struct TwoDevices : testing::Test {
             }
             if (roll(2) == 0) pass(device, 120'000);  // the device is left alone
             owned.isThrough = !device.ended() && !owned.isAway && changeLog().getPendingRecordCount() == 0;
+            if (owned.isThrough) noteUploadedPractice();
             if (isKilled) copy(owned.folder->path, crash.path);
         });
         if (isKilled) copy(crash.path, owned.folder->path);
@@ -282,6 +317,9 @@ struct TwoDevices : testing::Test {
             EXPECT_EQ(XLogicEvent::fetchEvent(event)->totals.shotsTaken, int(arrows.size()));
         }
         for (const Uuid& event : db().all<Uuid>("SELECT uuid FROM event")) expectSums(event);
+        for (const Uuid& arrow : uploaded)
+            EXPECT_TRUE(db().first<int>("SELECT score FROM shot WHERE uuid=:arrow", {{"arrow", arrow}}))
+                << owned.name << ": an arrow of the practice session is lost";
     }
 
     static void expectSums(const Uuid& uuid) {
@@ -326,8 +364,9 @@ struct TwoDevices : testing::Test {
     void live(unsigned seed) {
         SCOPED_TRACE("seed " + std::to_string(seed));
         random.seed(seed);
-        devices = {{"phone"}, {"tablet"}};
-        if (seed % 3 == 0) devices.push_back({"old phone"});
+        constexpr std::int64_t year = 365 * 86'400;
+        devices = {{"phone"}, {"tablet", std::array{std::int64_t(), year, -year}[seed % 3]}};
+        if (seed % 4 == 0) devices.push_back({"old phone"});
         turnOn(devices[0], [&](Handset&) { newEvent(devices[0]); });
         for (std::size_t other = 1; other < devices.size(); ++other)  // the same archer
             copy(devices[0].folder->path, devices[other].folder->path);
@@ -365,6 +404,8 @@ TEST_F(TwoDevices, NeverLoseAnArrow) {
         cloud.service = {.eventsAreLateByMs = 90'000};
         takenOver = common = {};
         contested = {};
+        practice = {};
+        uploaded = {};
         network.isCalm = false;
         live(seed);
         ++lives;

@@ -30,7 +30,7 @@ struct Pushed {
 
     std::function<void()> failed{};  // the entry is PENDING again
 
-    // Called in place of sending that something of an event was deleted.
+    // If given, called in place of sending that an event or a part of one was deleted. The entry stays PENDING.
     std::function<void()> beforeDeletion{};
 };
 

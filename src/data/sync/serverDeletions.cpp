@@ -100,8 +100,7 @@ void deleteOrphans() {
     for (const SyncedTable& part : data::tablesOfService()) {  // from the top
         if (data::topOf(part.tableName) != "event" || part.tableName == "event") continue;
         const std::string orphans =
-            "SELECT uuid FROM " + quotedName(part.tableName) + " WHERE " +
-            quotedName(part.partOf.column) +
+            "SELECT uuid FROM " + quotedName(part.tableName) + " WHERE " + quotedName(part.partOf.column) +
             " IN (SELECT recordUUID FROM changeLog WHERE action='delete' AND tablename=:whole) AND " +
             data::lacks(part.tableName, part.partOf.column, part.partOf.table);
         for (const Uuid& uuid : db().all<Uuid>(orphans, {{"whole", part.partOf.table}}))

@@ -15,8 +15,8 @@ const Record* find(const Service&, const std::string& table, const std::string& 
 std::string parentOf(const std::string& table, const Json& row);
 const Record* findParent(const Service&, const std::string& table, const std::string& parent);
 bool isBeneathDeleted(const Service&, const std::string& table, const std::string& parent);
-// Whether the row was deleted, itself or with what it belongs to. It is then never stored again, and the device
-// of the call is told to delete it.
+// Whether the row was deleted, itself or with what it belongs to. It is then never stored again, and the
+// device of the call is told to delete it.
 bool isGone(Call&, const std::string& table, const Json& row);
 
 // Stores the row as the device of the call sends it. All other devices whose users may read it get the

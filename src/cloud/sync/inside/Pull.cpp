@@ -34,7 +34,8 @@ bool take(const Json& change) {  // false: it is refused
 
 // Arrows that the service never had, and that go with what another device has deleted.
 void noteUnsentArrows(const Json& change, auto& lost) {
-    const auto uuid = member<std::string>(change, "action") == erase ? uuidIn(change, "recordUUID") : std::nullopt;
+    const auto uuid =
+        member<std::string>(change, "action") == erase ? uuidIn(change, "recordUUID") : std::nullopt;
     if (!uuid || changeLog().getPendingRecordCount() == 0) return;
     Query arrows(R"(SELECT eventUUID, count(*) FROM changeLog JOIN shot ON shot.uuid=recordUUID
                     JOIN "end" ON "end".uuid=endUUID JOIN endSet ON endSet.uuid=setUUID
@@ -161,8 +162,9 @@ void Pull::finish(std::function<void()> Pulled::*ending) {
 void Pull::tellOfLostArrows() const {
     std::string text;
     for (const auto& [event, loss] : lost_)
-        text += (text.empty() ? "" : "\n") +
-                tr(loss.isWhole ? "cloudSync_eventDeleted" : "cloudSync_partDeleted", loss.event, loss.arrows);
+        text +=
+            (text.empty() ? "" : "\n") +
+            tr(loss.isWhole ? "cloudSync_eventDeleted" : "cloudSync_partDeleted", loss.event, loss.arrows);
     if (!text.empty()) notices().transientWarning(text, 8000, true);
 }
 

@@ -23,7 +23,11 @@ using model::MetricValues;
 
 namespace {
 
-constexpr std::int64_t endOfTime = 253'402'300'799;  // the last second of the year 9999
+// Of two versions the later one counts, and a clock may be wrong.
+std::int64_t dateOfChange(std::int64_t before) {
+    constexpr std::int64_t endOfTime = 253'402'300'799;  // the last second of the year 9999
+    return std::max(Clock::epoch(), std::min(before, endOfTime) + 1);
+}
 
 }  // namespace
 
@@ -118,8 +122,7 @@ void XLogicShot::writeRow() {
     const bool wasNew = isNew();
     const auto shooter = score ? archer() : nullptr;
     equipConfigUUID = shooter ? shooter->currentEquipConfigUUID : std::nullopt;
-    // Two devices that differ keep the later version, and a clock may be wrong.
-    date = std::max(Clock::epoch(), std::min(date, endOfTime) + 1);
+    date = wasNew && !score ? setEnd()->startTime : dateOfChange(date);
     ScoredRecord::writeRow();
     if (scoreString != storedHit_.scoreString || score != storedHit_.score) setEnd()->updateScoreMetrics();
     if (!wasNew) analysisRows::updateAnalysisEntry(*this);
