@@ -81,7 +81,7 @@ struct TwoDevices : testing::Test {
     int kills = 0, departures = 0;
     std::set<Uuid> takenOver, common;  // events; both devices score in those of `common`
     Events contested;                  // which several have shot in before one of them left the account
-    std::optional<Uuid> practice;      // a session in which all devices shoot, with a signal or without
+    Uuid practice;                     // an event in which all devices shoot, with a signal or without
     std::set<Uuid> uploaded;           // its arrows that the service has had
     std::int64_t now = 1'700'000'000;
 
@@ -173,23 +173,20 @@ struct TwoDevices : testing::Test {
         }
     }
 
-    // A device may not know what another has shot in the same end. A finished end gives up its empty places.
-    void practise(Handset& device) {
-        network.isDown = roll(2) == 0;
-        const auto event = practice ? XLogicEvent::fetchEventIfExists(*practice) : nullptr;
-        if (!practice) {
-            practice = shooting::newPractice()->eventUUID;
-        } else if (event && !event->rounds().empty()) {
-            if (event->isLocked()) event->setDeviceLock(utilsCloudState::getCloudDeviceUUID());
-            const auto set = event->rounds().front()->endSets().front();
-            const auto end = set->currentEnd();
-            end->beginScoring();
-            for (std::size_t arrows = roll(3); arrows > 0 && !end->isComplete; --arrows)
-                if (end->shotsTakenCount() < end->arrowsInQuiver()) end->shoot(std::to_string(1 + roll(10)));
-            if (roll(3) == 0 && end->shotsTakenCount() > 0) end->setIsComplete(true), set->addEnd();
-        }
-        pass(device, 20'000);
-        network.isDown = false;
+    // A device without a signal does not know what another has shot in the same end. A finished end gives up
+    // its empty places.
+    void practise() {
+        const auto event = XLogicEvent::fetchEvent(practice);
+        if (event->isLocked()) event->setDeviceLock(utilsCloudState::getCloudDeviceUUID());
+        const auto set = event->rounds().front()->endSets().front();
+        const auto end = set->currentEnd();
+        end->beginScoring();
+        for (std::size_t arrows = roll(4); arrows > 0; --arrows)
+            if (!end->isComplete && end->shotsTakenCount() < std::ssize(end->shots()))
+                end->shoot(std::to_string(1 + roll(10)));
+        if (roll(3) > 0 || end->isComplete) return;
+        end->setIsComplete(true);
+        set->addEnd();
     }
 
     void noteUploadedPractice() {
@@ -247,7 +244,10 @@ struct TwoDevices : testing::Test {
     void use(Owned& owned) {
         const TemporaryFolder crash;
         const bool isKilled = roll(2) == 0;
+        network.isDown = roll(2) == 0;
         turnOn(owned, [&](Handset& device) {
+            practise();
+            network.isDown = false;
             pass(device, double(roll(20'000)));
             takeOver(owned);
             for (std::size_t steps = 5 + roll(30); steps > 0 && !device.ended(); --steps) {
@@ -261,8 +261,6 @@ struct TwoDevices : testing::Test {
                     shootInCommon(owned);
                 } else if (what == 3 && !owned.isAway && roll(4) == 0) {
                     leave(owned, device);
-                } else if (what == 4 && !device.where().isBusy) {
-                    practise(device);
                 } else if (what < 15 && !device.where().isBusy) {
                     shoot(owned);
                 }
@@ -367,7 +365,11 @@ struct TwoDevices : testing::Test {
         constexpr std::int64_t year = 365 * 86'400;
         devices = {{"phone"}, {"tablet", std::array{std::int64_t(), year, -year}[seed % 3]}};
         if (seed % 4 == 0) devices.push_back({"old phone"});
-        turnOn(devices[0], [&](Handset&) { newEvent(devices[0]); });
+        turnOn(devices[0], [&](Handset&) {
+            newEvent(devices[0]);
+            practice = shooting::newPractice()->eventUUID;
+            practise();
+        });
         for (std::size_t other = 1; other < devices.size(); ++other)  // the same archer
             copy(devices[0].folder->path, devices[other].folder->path);
         for (Owned& owned : devices) join(owned);
@@ -404,7 +406,6 @@ TEST_F(TwoDevices, NeverLoseAnArrow) {
         cloud.service = {.eventsAreLateByMs = 90'000};
         takenOver = common = {};
         contested = {};
-        practice = {};
         uploaded = {};
         network.isCalm = false;
         live(seed);
