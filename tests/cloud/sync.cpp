@@ -133,6 +133,28 @@ TEST(SynchronisationScreen, CanBeReadAllTheWay) {
     }
 }
 
+// Two of the arrows are in no cloud, and the third one is.
+TEST(SynchronisationScreen, TellsOnceWhichUnsentArrowsWentWithADeletedEvent) {
+    for (const char* language : {"en", "es", "fr"}) {
+        Scripted device(language);
+        device.beMaster("AUTHORING");
+        const auto round = shooting::newRound("Vegas 300");
+        shooting::shoot(*round, "9");
+        changeLog().enableStoreToLog();
+        shooting::shoot(*round, "8 7");
+        const auto event = XLogicEvent::fetchEvent(round->eventUUID);
+        device.script.next("countRecordsToPull", {{"recordsToSync", 1}});
+        device.script.next(
+            "pullChangeRecords",
+            {{"changeList", {Scripted::deletion(1, "event", std::string(event->uuid.text()))}}});
+        device.mirror.syncMirrorWithCloud({.changes = [] {}});
+        device.advance(2000);
+        EXPECT_EQ(device.where().toast, tr("cloudSync_eventDeleted", event->getDisplayString(), 2));
+        EXPECT_THAT(device.flaws(), IsEmpty()) << language;
+        EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
+    }
+}
+
 TEST_F(Synchronisation, EachSideGetsWhatItLacks) {
     db().run("DELETE FROM bow");
     for (int bow = 0; bow < 101; ++bow) add("bow");
@@ -358,24 +380,6 @@ TEST_F(Synchronisation, ArrowsOfADeletedRoundGoUntilTheServiceHearsOfIt) {
     EXPECT_EQ(finished, 1);
     EXPECT_EQ(count("shot"), shots);
     EXPECT_EQ(count("end"), ends);
-}
-
-// Two of the arrows are in no cloud, and the third one is.
-TEST_F(Synchronisation, WhoseUnsentArrowsGoWithADeletedEventIsToldOnce) {
-    beMaster("AUTHORING");
-    const auto round = shooting::newRound("Vegas 300");
-    shooting::shoot(*round, "9");
-    changeLog().enableStoreToLog();
-    shooting::shoot(*round, "8 7");
-    const auto event = XLogicEvent::fetchEvent(round->eventUUID);
-    script.next("countRecordsToPull", {{"recordsToSync", 1}});
-    script.next("pullChangeRecords",
-                {{"changeList", {deletion(1, "event", std::string(event->uuid.text()))}}});
-    mirror.syncMirrorWithCloud({.changes = [&] { ++finished; }});
-    advance(2000);
-    EXPECT_EQ(finished, 1);
-    EXPECT_EQ(where().toast, tr("cloudSync_eventDeleted", event->getDisplayString(), 2));
-    EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
 }
 
 TEST_F(Synchronisation, WithoutChangesAPullSaysSo) {

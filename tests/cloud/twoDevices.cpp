@@ -120,6 +120,8 @@ struct TwoDevices : testing::Test {
         const std::string label = std::to_string(1 + roll(10));
         if (arrows.empty() || (roll(4) > 0 && !isOver())) {
             const auto end = shooting::openEnd(*round);
+            // A device that comes back may open an end again, which has no date.
+            if (end->haveArrowsBeenShot()) return end->setIsComplete(true);
             const auto shot = end->shoot(label);
             arrows[shot->uuid] = label;
             if (end->haveArrowsBeenShot()) end->setIsComplete(true);
