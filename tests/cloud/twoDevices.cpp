@@ -186,7 +186,7 @@ struct TwoDevices : testing::Test {
         for (std::size_t arrows = roll(4); arrows > 0; --arrows)
             if (!end->isComplete && end->shotsTakenCount() < std::ssize(end->shots()))
                 end->shoot(std::to_string(1 + roll(10)));
-        if (roll(3) > 0 || end->isComplete) return;
+        if (end->isComplete || (!network.isDown && roll(3) > 0)) return;
         end->setIsComplete(true);
         set->addEnd();
     }
