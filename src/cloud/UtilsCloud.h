@@ -116,6 +116,7 @@ private:
     // The last pauses after failures. The first synchronisation shares that of the pulls.
     double pushPauseMs_ = 0, pullPauseMs_ = 0;
     bool retriesPushOnAnswer_ = false;  // a push has failed, perhaps only because of the connection
+    bool hasFetched_ = false;           // in this run of pushes, so deletions can be sent
     std::vector<std::function<void(int unsent)>> pushedAll_;  // the callbacks of `pushAll`
     std::map<std::string_view, int> failuresInARow_;          // by path, of requests that are repeated
     bool isAwaited_ = false, hasReportedKeys_ = false;

@@ -47,6 +47,7 @@ void UtilsCloud::startSyncLater(bool isBusy) {
 
 void UtilsCloud::startExchange() {
     pushPauseMs_ = pullPauseMs_ = 0;
+    hasFetched_ = false;
     changeLog().retryFailed();
     pushChangesToCloud();
     requestSyncRecordCount();
@@ -112,13 +113,20 @@ void UtilsCloud::pushNext(bool mayCatchUp) {
         pushChangesToCloud();
     };
     data::Pushed handlers{.done = untilStopped_.guard(goOn), .failed = untilStopped_.guard(failed)};
-    if (mayCatchUp)
-        handlers.behind = untilStopped_.guard([this, failed] {
-            const auto again = [this] { pushNext(false); };
-            pull({.changes = again, .noChanges = again, .error = failed});
+    const auto afterPull = [this, failed](const std::function<void()>& again) {
+        return untilStopped_.guard(
+            [this, failed, again] { pull({.changes = again, .noChanges = again, .error = failed}); });
+    };
+    if (mayCatchUp) handlers.behind = afterPull([this] { pushNext(false); });
+    // Another device may have shot where this one knew of no arrow, and a deletion takes all with it.
+    if (!hasFetched_)
+        handlers.beforeDeletion = afterPull([this] {
+            hasFetched_ = true;
+            pushChangesToCloud();
         });
     const auto result = changeLog().pushNextRowToCloud(std::move(handlers));
     if (result == data::PushResult::UnderWay) return;
+    hasFetched_ = false;
     finishPushAll();
     if (result == data::PushResult::NotSent) return;
     changeLog().registerNewEntryCallback([this] { pushChangesToCloud(); });
@@ -133,6 +141,7 @@ void UtilsCloud::pushIn(double ms, bool mayCatchUp) {
 }
 
 void UtilsCloud::pushAgainLater() {
+    hasFetched_ = false;
     retriesPushOnAnswer_ |= pushPauseMs_ == 0;
     pushIn(lengthen(pushPauseMs_));
     finishPushAll();

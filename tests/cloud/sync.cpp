@@ -11,6 +11,7 @@
 #include "data/settings/keys.h"
 #include "data/signals.h"
 #include "data/sync/XLogicChangeLog.h"
+#include "data/sync/serverDeletions.h"
 #include "data/sync/syncedTables.h"
 #include "data/sync/uploadRow.h"
 #include "data/sync/utilsCloudState.h"
@@ -129,6 +130,28 @@ TEST(SynchronisationScreen, CanBeReadAllTheWay) {
         device.master.startDeviceSync([] {}, {});
         device.advance(150);  // the activity indicator has gone
         for (; device.isCovered(); device.advance(100)) EXPECT_THAT(device.flaws(), IsEmpty()) << language;
+    }
+}
+
+// Two of the arrows are in no cloud, and the third one is.
+TEST(SynchronisationScreen, TellsOnceWhichUnsentArrowsWentWithADeletedEvent) {
+    for (const char* language : {"en", "es", "fr"}) {
+        Scripted device(language);
+        device.beMaster("AUTHORING");
+        const auto round = shooting::newRound("Vegas 300");
+        shooting::shoot(*round, "9");
+        changeLog().enableStoreToLog();
+        shooting::shoot(*round, "8 7");
+        const auto event = XLogicEvent::fetchEvent(round->eventUUID);
+        device.script.next("countRecordsToPull", {{"recordsToSync", 1}});
+        device.script.next(
+            "pullChangeRecords",
+            {{"changeList", {Scripted::deletion(1, "event", std::string(event->uuid.text()))}}});
+        device.mirror.syncMirrorWithCloud({.changes = [] {}});
+        device.advance(2000);
+        EXPECT_EQ(device.where().toast, tr("cloudSync_eventDeleted", event->getDisplayString(), 2));
+        EXPECT_THAT(device.flaws(), IsEmpty()) << language;
+        EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
     }
 }
 
@@ -339,23 +362,24 @@ TEST_F(Synchronisation, WhatALaterVersionReplacesNoLongerWaits) {
 }
 
 // Another device has shot them without a signal. An end may also come after its arrows.
-TEST_F(Synchronisation, ArrowsOfADeletedRoundGoOnceAllHasCome) {
+TEST_F(Synchronisation, ArrowsOfADeletedRoundGoUntilTheServiceHearsOfIt) {
     beMaster("AUTHORING");
-    const auto set = std::string(shooting::newRound("Vegas 300")->endSets().front()->uuid.text());
+    changeLog().enableStoreToLog();
+    const auto round = shooting::newRound("Vegas 300");
+    const auto set = std::string(round->endSets().front()->uuid.text());
+    round->event()->deleteRound(appScope(), *round, [](bool isGone) { EXPECT_TRUE(isGone); });
+    const int shots = count("shot"), ends = count("end");
     const Json end = sent("end", {{"setUUID", set}});
-    const Json kept = sent("shot", {{"endUUID", end["uuid"]}}), gone = sent("shot", {{"score", 9}});
-    for (int round = 0; round < 2; ++round) {  // the first pull of all looks for those of earlier versions
-        const int shots = count("shot");
-        script.next("countRecordsToPull", {{"recordsToSync", 3}});
-        script.next("pullChangeRecords",
-                    {{"changeList", {change(1, "shot", kept), change(2, "shot", gone)}}});
-        script.next("pullChangeRecords", {{"changeList", {change(3, "end", end)}}});
-        mirror.syncMirrorWithCloud({.changes = [&] { ++finished; }});
-        settle();
-        EXPECT_EQ(finished, round + 1);
-        EXPECT_EQ(count("shot"), shots + (round == 0));
-    }
-    EXPECT_TRUE(doesRowExist("shot", Uuid::parse(kept["uuid"].get<std::string>()).value()));
+    script.next("countRecordsToPull", {{"recordsToSync", 2}});
+    script.next(
+        "pullChangeRecords",
+        {{"changeList", {change(1, "shot", sent("shot", {{"endUUID", end["uuid"]}, {"score", 9}}))}}});
+    script.next("pullChangeRecords", {{"changeList", {change(2, "end", end)}}});
+    mirror.syncMirrorWithCloud({.changes = [&] { ++finished; }});
+    settle();
+    EXPECT_EQ(finished, 1);
+    EXPECT_EQ(count("shot"), shots);
+    EXPECT_EQ(count("end"), ends);
 }
 
 TEST_F(Synchronisation, WithoutChangesAPullSaysSo) {
@@ -545,6 +569,29 @@ TEST_F(OutsideShots, AreInTheTotalsAlsoOfALockedEvent) {
     EXPECT_EQ(EventCardData::fetch(event->uuid)->totals, totals[0]);
     EXPECT_EQ(summed, 1) << "once in a batch";
     EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
+}
+
+TEST_F(OutsideShots, MayComeBeforeTheirEvent) {
+    beMaster("AUTHORING");
+    const Json whole = rowOf("event", event->uuid), round = rowOf("round", kept->uuid),
+               set = rowOf("endSet", kept->endSets().front()->uuid);
+    const auto end = kept->endSets().front()->ends().front();
+    end->beginScoring();
+    const Json parts{change(1, "round", round), change(2, "endSet", set),
+                     change(3, "end", rowOf("end", end->uuid)), change(4, "shot", arrow(*end, 9))};
+    const Uuid id = event->uuid, part = kept->uuid;
+    deleteRecord("event", id.text());
+    for (const Json& list : {parts, Json::array({change(5, "event", whole)})}) {
+        script.next("countRecordsToPull", {{"recordsToSync", list.size()}});
+        script.next("pullChangeRecords", {{"changeList", list}});
+        mirror.syncMirrorWithCloud({.changes = [&] { ++finished; }});
+        settle();
+    }
+    EXPECT_EQ(finished, 2);
+    ASSERT_TRUE(doesRowExist("round", part));
+    const auto totals = totalsOf(id);
+    EXPECT_EQ(totals[0].score, 9);
+    EXPECT_THAT(totals, Each(totals[0]));
 }
 
 TEST_F(OutsideShots, AreInTheTotalsAfterTheFirstSynchronisation) {

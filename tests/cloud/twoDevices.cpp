@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <array>
 #include <random>
 
 #include "base/Loop.h"
@@ -34,7 +35,7 @@ public:
     PoorNetwork(Cloud& cloud, Random& random) : service_(cloud.server()), random_(random) {}
 
     test::Answer operator()(const sys::Request& request) {
-        const auto chance = isCalm ? 99 : random_() % 100;
+        const auto chance = isDown ? 0 : isCalm ? 99 : random_() % 100;
         ++requests;
         spoiled += chance < 18;
         if (chance < 2) return {{.networkError = true}, 100};
@@ -50,7 +51,7 @@ public:
         return {*answer.reply, 20};
     }
 
-    bool isCalm = false;
+    bool isCalm = false, isDown = false;
     int requests = 0, spoiled = 0;
 
 private:
@@ -68,6 +69,7 @@ using Events = std::map<Uuid, std::map<Uuid, std::string>>;  // the values of th
 // One of the archer's devices, which is on from time to time, and what was shot on it.
 struct Owned {
     std::string name;
+    std::int64_t secondsLate = 0;  // its clock
     std::shared_ptr<TemporaryFolder> folder = std::make_shared<TemporaryFolder>();
     Events arrows{};
     bool isThrough = false;  // all of it has been uploaded
@@ -84,6 +86,8 @@ struct TwoDevices : testing::Test {
     int kills = 0, departures = 0;
     std::set<Uuid> takenOver, common;  // events; both devices score in those of `common`
     Events contested;                  // which several have shot in before one of them left the account
+    Uuid practice;                     // an event in which all devices shoot, with a signal or without
+    std::set<Uuid> uploaded;           // its arrows that the service has had
     std::int64_t now = 1'700'000'000;
 
     std::size_t roll(std::size_t sides) { return random() % sides; }
@@ -92,15 +96,16 @@ struct TwoDevices : testing::Test {
     void turnOn(Owned& owned, const std::function<void(Handset&)>& use) {
         test::program(startSetUp);
         Handset device({.folder = owned.folder->path,
-                        .epoch = now,
+                        .epoch = now - owned.secondsLate,
                         .seed = random(),
                         .services = allServices,
                         .device = owned.name},
                        [this](const sys::Request& request) { return network(request); });
+        cloud.secondsAhead = owned.secondsLate;
         device.start();
         pass(device, 1000);
         use(device);
-        now = Clock::epoch() + 10;
+        now = Clock::epoch() + owned.secondsLate + 10;
     }
 
     static void pass(Handset& device, double ms) {
@@ -120,6 +125,8 @@ struct TwoDevices : testing::Test {
         const std::string label = std::to_string(1 + roll(10));
         if (arrows.empty() || (roll(4) > 0 && !isOver())) {
             const auto end = shooting::openEnd(*round);
+            // A device that comes back may open an end again, which has no date.
+            if (end->haveArrowsBeenShot()) return end->setIsComplete(true);
             const auto shot = end->shoot(label);
             arrows[shot->uuid] = label;
             if (end->haveArrowsBeenShot()) end->setIsComplete(true);
@@ -171,6 +178,30 @@ struct TwoDevices : testing::Test {
             else if (!round->isComplete())
                 shootEnd(*shooting::openEnd(*round));
         }
+    }
+
+    // A device without a signal does not know what another has shot in the same end. A finished end gives up
+    // its empty places.
+    void practise() {
+        const auto event = XLogicEvent::fetchEvent(practice);
+        if (event->isLocked()) event->setDeviceLock(utilsCloudState::getCloudDeviceUUID());
+        const auto set = event->rounds().front()->endSets().front();
+        const auto end = set->currentEnd();
+        end->beginScoring();
+        for (std::size_t arrows = roll(4); arrows > 0; --arrows)
+            if (!end->isComplete && end->shotsTakenCount() < std::ssize(end->shots()))
+                end->shoot(std::to_string(1 + roll(10)));
+        if (end->isComplete || (!network.isDown && roll(3) > 0)) return;
+        end->setIsComplete(true);
+        set->addEnd();
+    }
+
+    void noteUploadedPractice() {
+        const auto arrows = db().all<Uuid>(R"(SELECT shot.uuid FROM shot JOIN "end" ON "end".uuid=endUUID
+            JOIN endSet ON endSet.uuid=setUUID JOIN round ON round.uuid=roundUUID
+            WHERE eventUUID=:event AND shot.score IS NOT NULL)",
+                                           {{"event", practice}});
+        uploaded.insert(arrows.begin(), arrows.end());
     }
 
     static void shootEnd(XLogicEnd& end) {
@@ -240,7 +271,10 @@ struct TwoDevices : testing::Test {
     void use(Owned& owned) {
         const TemporaryFolder crash;
         const bool isKilled = roll(2) == 0;
+        network.isDown = roll(2) == 0;
         turnOn(owned, [&](Handset& device) {
+            practise();
+            network.isDown = false;
             pass(device, double(roll(20'000)));
             takeOver(owned);
             for (std::size_t steps = 5 + roll(30); steps > 0 && !device.ended(); --steps) {
@@ -263,6 +297,7 @@ struct TwoDevices : testing::Test {
             }
             if (roll(2) == 0) pass(device, 120'000);  // the device is left alone
             owned.isThrough = !device.ended() && !owned.isAway && changeLog().getPendingRecordCount() == 0;
+            if (owned.isThrough) noteUploadedPractice();
             if (isKilled) copy(owned.folder->path, crash.path);
         });
         if (isKilled) copy(crash.path, owned.folder->path);
@@ -311,6 +346,9 @@ struct TwoDevices : testing::Test {
             EXPECT_EQ(XLogicEvent::fetchEvent(event)->totals.shotsTaken, int(arrows.size()));
         }
         for (const Uuid& event : db().all<Uuid>("SELECT uuid FROM event")) expectSums(event);
+        for (const Uuid& arrow : uploaded)
+            EXPECT_TRUE(db().first<int>("SELECT score FROM shot WHERE uuid=:arrow", {{"arrow", arrow}}))
+                << owned.name << ": an arrow of the practice session is lost";
     }
 
     static void expectSums(const Uuid& uuid) {
@@ -355,9 +393,14 @@ struct TwoDevices : testing::Test {
     void live(unsigned seed) {
         SCOPED_TRACE("seed " + std::to_string(seed));
         random.seed(seed);
-        devices = {{"phone"}, {"tablet"}};
-        if (seed % 3 == 0) devices.push_back({"old phone"});
-        turnOn(devices[0], [&](Handset&) { newEvent(devices[0]); });
+        constexpr std::int64_t year = 365 * 86'400;
+        devices = {{"phone"}, {"tablet", std::array{std::int64_t(), year, -year}[seed % 3]}};
+        if (seed % 4 == 0) devices.push_back({"old phone"});
+        turnOn(devices[0], [&](Handset&) {
+            newEvent(devices[0]);
+            practice = shooting::newPractice()->eventUUID;
+            practise();
+        });
         for (std::size_t other = 1; other < devices.size(); ++other)  // the same archer
             copy(devices[0].folder->path, devices[other].folder->path);
         for (Owned& owned : devices) join(owned);
@@ -428,9 +471,10 @@ TEST_F(TwoDevices, NeverLoseAnArrow) {
     const unsigned first = setting("SEED", 1);
     std::int64_t lives = 0, kept = 0;
     for (unsigned seed = first; seed < first + setting("SEEDS", 3) && !HasFailure(); ++seed) {
-        cloud.service = {};
+        cloud.service = {.eventsAreLateByMs = 90'000};
         takenOver = common = {};
         contested = {};
+        uploaded = {};
         network.isCalm = false;
         live(seed);
         ++lives;

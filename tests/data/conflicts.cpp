@@ -61,7 +61,7 @@ TEST_F(Conflicts, AWaitingChangeWinsUnlessTheServiceHasALaterOne) {
 }
 
 // While a device was away from its account, it has noted no change, and knows no times of the service.
-TEST_F(Conflicts, AShotArrowWinsOverOneThatIsNotShot) {
+TEST_F(Conflicts, AShotArrowWinsOverOneThatIsNotShotOrIsOlder) {
     db().run("UPDATE event SET lockedToDeviceUUID='tablet-QEL'");
     const Json unshot{{"score", "NULL"}}, open{{"isComplete", false}};
     EXPECT_TRUE(isOurs("shot", id(tree.shot), unshot));
@@ -78,8 +78,31 @@ TEST_F(Conflicts, AShotArrowWinsOverOneThatIsNotShot) {
     changeLog().purgeChangeLog();
     EXPECT_FALSE(isOurs("shot", id(tree.shot), {{"date", 101}})) << "taken back on another device";
 
+    for (const auto& [date, isOursLater] : {std::pair(99, true), {100, false}, {101, false}}) {
+        const Json scored{{"score", 7}, {"date", date}, {"updatedAt", "1970-01-01T00:01:40.500Z"}};
+        EXPECT_EQ(isOurs("shot", id(tree.shot), scored), isOursLater) << date;
+        EXPECT_EQ(entries().size(), isOursLater) << "it is sent again";
+        changeLog().purgeChangeLog();
+        changeLog().saveTableRecord("shot", id(tree.shot), false);
+        EXPECT_FALSE(isOurs("shot", id(tree.shot), scored)) << "who holds the event has changed it";
+        changeLog().purgeChangeLog();
+    }
+
     db().run("UPDATE shot SET serverUpdateSeconds=NULL, ownerUUID=:other", {{"other", newId()}});
     EXPECT_FALSE(isOurs("shot", id(tree.shot), unshot)) << "another archer's";
+    EXPECT_THAT(entries(), IsEmpty());
+}
+
+// A device that was offline has finished the end of a practice session, and so erased its empty places.
+TEST_F(Conflicts, AnArrowThatWasShotInAnErasedPlaceStays) {
+    const Uuid place = id(newId());
+    const Json shot{{"score", 0}, {"endUUID", tree.end}}, unshot{{"endUUID", tree.end}},
+        ofErasedEnd{{"score", 9}, {"endUUID", newId()}};
+    changeLog().deleteTableRecord("shot", place);
+    EXPECT_TRUE(isOurs("shot", place, unshot));
+    EXPECT_TRUE(isOurs("shot", place, ofErasedEnd));
+    EXPECT_THAT(entries(), ElementsAre("delete shot PENDING"));
+    EXPECT_FALSE(isOurs("shot", place, shot));
     EXPECT_THAT(entries(), IsEmpty());
 }
 

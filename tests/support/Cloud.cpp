@@ -49,7 +49,7 @@ void upload(standIn::Phone& phone, const data::SyncedTable& table) {
 
 test::Server Cloud::server() {
     return [this](const sys::Request& request) -> test::Answer {
-        const standIn::Reply reply = answer(service, received(request), nowMs());
+        const standIn::Reply reply = answer(service, received(request), nowMs() + secondsAhead * 1000);
         if (reply.isLost) return {{.networkError = true}, reply.afterMs};
         return {{.status = reply.status, .body = reply.body}, reply.afterMs};
     };

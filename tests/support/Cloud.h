@@ -7,6 +7,7 @@
 class Cloud {
 public:
     standIn::Service service;
+    std::int64_t secondsAhead = 0;  // of the running device, whose clock is late
 
     // For the devices' constructor, with `services` set to `allServices`.
     test::Server server();

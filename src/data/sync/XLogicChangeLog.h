@@ -29,6 +29,9 @@ struct Pushed {
     std::function<void()> behind{};
 
     std::function<void()> failed{};  // the entry is PENDING again
+
+    // If given, called in place of sending that an event or a part of one was deleted. The entry stays PENDING.
+    std::function<void()> beforeDeletion{};
 };
 
 }  // namespace data

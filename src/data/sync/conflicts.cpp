@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "base/uuidIn.h"
 #include "data/XLogicDatabase.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "data/sync/inside/ServerRecord.h"
@@ -41,7 +42,7 @@ bool isShot(std::string_view table, const Json& row) {
     return table == "shot" && score && !isCleared("score", SqlValue::ofMember(*score).text);
 }
 
-// An arrow that the archer has undone has a later date than the shot.
+// Each version of an arrow has a later date than the one that it replaces, also if it takes the shot back.
 bool isOlder(const Json& version, const Json& own) {
     const auto changed = member<std::int64_t>(version, "date"), shot = member<std::int64_t>(own, "date");
     return changed && shot && *changed < *shot;
@@ -51,21 +52,34 @@ bool isOursBetter(std::string_view table, const Uuid& uuid, const Json& version,
     if (topOf(table) != "event") return false;
     if (isWaiting && isHeld(table, uuid, version)) return true;
 
-    if ((table != "shot" && table != "end") || isShot(table, version)) return false;
+    if (table != "shot" && table != "end") return false;
     const Json own = db().row(table, uuid);
     if (own.is_null() || !isShot(table, own)) return false;
-    if (isWaiting) return true;
+    const bool areBothShot = isShot(table, version);
+    if (isWaiting) return !areBothShot;
     const bool isHeard = own.contains("serverUpdateSeconds");  // a device without an account logs no changes
-    if ((isHeard && !isOlder(version, own)) || own["ownerUUID"] != db().currentUserUUID.text()) return false;
+    const bool isLater = isOlder(version, own) || (!areBothShot && !isHeard);
+    if (!isLater || own["ownerUUID"] != db().currentUserUUID.text()) return false;
     changeLog().saveTableRecord(table, uuid, false);
     return true;
+}
+
+// A finished end gives up the places in which this device knew of no arrow.
+bool isShotSinceItsPlaceWasErased(std::string_view table, const Json& version) {
+    const auto end = table == "shot" && isShot(table, version) ? uuidIn(version, "endUUID") : std::nullopt;
+    return end && !db().row("end", *end).is_null();
 }
 
 }  // namespace
 
 Winner winnerOf(std::string_view table, const Uuid& uuid, const Json& version) {
     const std::string waiting = changeLog().waitingAction(table, uuid);
-    if (waiting == "delete" || isOursBetter(table, uuid, version, !waiting.empty())) return Winner::Ours;
+    if (waiting == "delete") {
+        if (!isShotSinceItsPlaceWasErased(table, version)) return Winner::Ours;
+        changeLog().forgetRecord(table, uuid);
+        return Winner::Theirs;
+    }
+    if (isOursBetter(table, uuid, version, !waiting.empty())) return Winner::Ours;
     if (waiting.empty()) return Winner::Theirs;
     const auto known = member<std::int64_t>(db().row(table, uuid), "serverUpdateSeconds");
     const auto time = serverTimeOf(version);

@@ -18,7 +18,9 @@ enum class Winner {
 //   - in an event that is locked to this device;
 //   - if the arrow is shot, or the end complete, only in our version. Devices that return to their account
 //     send the old versions that they had when they left. If the archer has undone the shot since, theirs
-//     wins.
+//     wins;
+//   - if both versions of an arrow are shot, none of them waits here, and ours has the later date.
+// A deletion that is waiting wins, too, unless it is that of an empty place in which an arrow has been shot.
 Winner winnerOf(std::string_view table, const Uuid&, const Json& version);
 
 }  // namespace data

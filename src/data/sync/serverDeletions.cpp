@@ -24,6 +24,11 @@ void deleteBeneath(std::string_view table, const std::string& parents, Params pa
         const std::string children = " FROM " + quotedName(part.tableName) + " WHERE " +
                                      quotedName(part.partOf.column) + " IN (" + parents + ")";
         deleteBeneath(part.tableName, "SELECT uuid" + children, params, error);
+        const std::string unsent = "SELECT recordUUID FROM changeLog WHERE tablename='" +
+                                   std::string(part.tableName) + "' AND recordUUID IN (SELECT uuid" +
+                                   children + ')';
+        for (const Uuid& uuid : db().all<Uuid>(unsent, params))
+            changeLog().forgetRecord(part.tableName, uuid);
         db().run("DELETE" + children, params, error);
     }
 }
@@ -94,9 +99,12 @@ void deleteOrphans() {
     Transaction transaction;
     for (const SyncedTable& part : data::tablesOfService()) {  // from the top
         if (data::topOf(part.tableName) != "event" || part.tableName == "event") continue;
-        const std::string orphans = "SELECT uuid FROM " + quotedName(part.tableName) + " WHERE " +
-                                    data::lacks(part.tableName, part.partOf.column, part.partOf.table);
-        for (const Uuid& uuid : db().all<Uuid>(orphans)) deleteRecord(part.tableName, uuid.text());
+        const std::string orphans =
+            "SELECT uuid FROM " + quotedName(part.tableName) + " WHERE " + quotedName(part.partOf.column) +
+            " IN (SELECT recordUUID FROM changeLog WHERE action='delete' AND tablename=:whole) AND " +
+            data::lacks(part.tableName, part.partOf.column, part.partOf.table);
+        for (const Uuid& uuid : db().all<Uuid>(orphans, {{"whole", part.partOf.table}}))
+            deleteRecord(part.tableName, uuid.text());
     }
     data::mayHoldOrphans.set(false);
     transaction.commit();

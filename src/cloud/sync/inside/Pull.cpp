@@ -4,6 +4,7 @@
 
 #include "base/Notices.h"
 #include "base/tr.h"
+#include "base/uuidIn.h"
 #include "data/XLogicSyslog.h"
 #include "data/sql/Transaction.h"
 #include "data/sync/ServerLink.h"
@@ -29,6 +30,28 @@ bool take(const Json& change) {  // false: it is refused
     // A newer service may send actions that this version does not know. They are skipped.
     XLogicSyslog::warnOnce("Unexpected Action during Sync: " + action.substr(0, 40));
     return true;
+}
+
+// Arrows that the service never had, and that go with what another device has deleted.
+void noteUnsentArrows(const Json& change, auto& lost) {
+    const auto uuid =
+        member<std::string>(change, "action") == erase ? uuidIn(change, "recordUUID") : std::nullopt;
+    if (!uuid || changeLog().getPendingRecordCount() == 0) return;
+    Query arrows(R"(SELECT eventUUID, count(*) FROM changeLog JOIN shot ON shot.uuid=recordUUID
+                    JOIN "end" ON "end".uuid=endUUID JOIN endSet ON endSet.uuid=setUUID
+                    JOIN round ON round.uuid=roundUUID
+                    WHERE tablename='shot' AND shot.score IS NOT NULL
+                        AND :uuid IN (eventUUID, roundUUID, setUUID, endUUID, shot.uuid) GROUP BY eventUUID)",
+                 {{"uuid", uuid}});
+    int count = 0;
+    for (Uuid id; arrows.next(id, count);) {
+        const auto event = XLogicEvent::fetchEventIfExists(id);
+        if (!event) continue;
+        auto& loss = lost[id];
+        loss.event = event->getDisplayString();
+        loss.isWhole |= id == *uuid;
+        loss.arrows += count;
+    }
 }
 
 bool hasPicture(const Json& change) {
@@ -103,17 +126,20 @@ void Pull::received(const Json& reply) {
 
 void Pull::writeSome() {
     const Hold noting = data::noteEvents(touched_);
+    auto lost = lost_;
     Transaction transaction;
     const std::size_t end = std::min(batch_.size(), written_ + writtenAtOnce);
     for (bool isLast = false; written_ < end && !isLast; ++written_) {
         const Json& change = batch_[written_];
         isLast = hasPicture(change);  // making its icon takes long enough
+        noteUnsentArrows(change, lost);
         if (!take(change)) countRefusals(1);
         taken_.push_back(change["id"]);
     }
     // Totals are updated before the batch is acknowledged: if that fails, the batch comes again.
     if (written_ == batch_.size()) XLogicEvent::recomputeTotals(std::exchange(touched_, {}));
     transaction.commit();
+    lost_ = std::move(lost);
 
     if (written_ == batch_.size()) return askForBatch();
     scope_.after(0, [this] { attempt([this] { writeSome(); }); });
@@ -130,6 +156,16 @@ void Pull::finish(std::function<void()> Pulled::*ending) {
             notices().transientWarning(tr("sync_alreadyInSync"));
     }
     reportRefusals();
+    tellOfLostArrows();
+}
+
+void Pull::tellOfLostArrows() const {
+    std::string text;
+    for (const auto& [event, loss] : lost_)
+        text +=
+            (text.empty() ? "" : "\n") +
+            tr(loss.isWhole ? "cloudSync_eventDeleted" : "cloudSync_partDeleted", loss.event, loss.arrows);
+    if (!text.empty()) notices().transientWarning(text, 8000, true);
 }
 
 }  // namespace cloud

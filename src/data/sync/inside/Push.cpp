@@ -79,6 +79,10 @@ Push::Push(const Query& entry, Pushed handlers)
       restarts_(changeLog().restarts_) {}
 
 PushResult Push::send() {
+    if (isDeletion_ && handlers_.beforeDeletion && topOf(table_) == "event") {
+        handlers_.beforeDeletion();
+        return PushResult::UnderWay;
+    }
     const bool isMarked = unlessBusy([this] {
         db().run("UPDATE changeLog SET state='SENT' WHERE rowid=:rowid", {{"rowid", rowid_}},
                  "Unable to update state of changeLog entry to 'sent': {code} reason: {message}");

@@ -21,6 +21,16 @@
 
 using model::MetricValues;
 
+namespace {
+
+// Of two versions the later one counts, and a clock may be wrong.
+std::int64_t dateOfChange(std::int64_t before) {
+    constexpr std::int64_t endOfTime = 253'402'300'799;  // the last second of the year 9999
+    return std::max(Clock::epoch(), std::min(before, endOfTime) + 1);
+}
+
+}  // namespace
+
 int XLogicShot::countShotsWithScore() {
     return getScoredShotCount();
 }
@@ -116,7 +126,7 @@ void XLogicShot::writeRow() {
     const bool wasNew = isNew();
     const auto shooter = score ? archer() : nullptr;
     equipConfigUUID = shooter ? shooter->currentEquipConfigUUID : std::nullopt;
-    date = Clock::epoch();
+    date = wasNew && !score ? setEnd()->startTime : dateOfChange(date);
     ScoredRecord::writeRow();
     if (scoreString != storedHit_.scoreString || score != storedHit_.score) setEnd()->updateScoreMetrics();
     if (!wasNew) analysisRows::updateAnalysisEntry(*this);

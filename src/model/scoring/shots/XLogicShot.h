@@ -60,7 +60,9 @@ public:
     std::optional<Uuid> arrowUUID;         // the numbered arrow of the quiver
     std::optional<int> clusterShotNumber;  // which of up to three arrows at an animal
     std::optional<Uuid> equipConfigUUID;   // the archer's setup when it was last saved with a score
-    std::int64_t date = 0;                 // when it was last saved, not when it was shot
+    // When it was last changed, and later each time. Before that it is as old as its end: another device may
+    // have shot it before this one has made a place for it.
+    std::int64_t date = 0;
 
 protected:
     void columns(Columns&) override;
