@@ -59,7 +59,7 @@ TEST_F(ArcherGroups, AreMadeWithANameAndABadgeAndThenShown) {
 TEST_F(ArcherGroups, CanBeMadeByKeysAloneAndAreNotLostInSilence) {
     edit();
     type("Juniors");
-    for (const char* press : {"tab", "tab", "space", "tab", "space"}) key(press);
+    for (const char* press : {"tab", "space", "tab", "space"}) key(press);
     back();
     EXPECT_THAT(alert().value().text, HasSubstr("“Archer group”"));
     answer("No");
