@@ -42,7 +42,11 @@ std::optional<Key> asKey(const QKeyEvent& key) {
     const char sign = text.size() == 1 ? text.front().toUpper().toLatin1() : 0;
     if (sign >= '0' && sign <= '9') return Key{Key::Digit, sign - '0'};
     if (sign >= 'A' && sign <= 'Z') return Key{.kind = Key::Letter, .letter = sign};
+    if (sign == '-') return Key{Key::Delete};
     switch (key.key()) {
+        case Qt::Key_Delete:
+        case Qt::Key_Backspace:
+            return Key{Key::Delete};
         case Qt::Key_Space:
             return Key{Key::Space};
         case Qt::Key_Up:
