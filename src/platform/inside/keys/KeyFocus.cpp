@@ -333,10 +333,11 @@ void KeyFocus::followTab(int direction) {
 }
 
 // The first arrow shows where the keyboard is. What comes after it might be changed by what is typed next.
+// From a text it leads on, though: while that has the keyboard, arrows only move its cursor.
 void KeyFocus::frameLastUsed() {
     const std::vector<NodeRef> all = KeyTour(holder()).stops();
     const auto last = std::ranges::find(all, lastUsed());
-    last == all.end() ? followTab(1) : goTo(**last);
+    last == all.end() || isText(*last) ? followTab(1) : goTo(**last);
 }
 
 void KeyFocus::goTo(Node& node) {
