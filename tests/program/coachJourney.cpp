@@ -180,4 +180,18 @@ TEST_F(CoachWithAResult, TakesAnEventOverFromHerOtherTabletWhereSheScores) {
     EXPECT_FALSE(shows("#CLOUD_STATE"));
 }
 
+TEST_F(CoachWithAResult, SeesAmongTheRoundsThatHerOtherTabletTakesTheEventOver) {
+    press({"#HOME", "#ARCHERS", "ann", "#TRAY", "#SHOOT"});
+    waitForTheCloud();
+    ASSERT_FALSE(shows("#CLOUD_STATE"));
+    standIn::Phone tablet{service, [] { return Clock::epoch() * 1000; }, "tablet-VRT", me};
+    tablet.logIn("robin");
+    tablet.startSync();
+    Json row = service.tables["event"][std::string(event.text())].columns;
+    row["lockedToDeviceUUID"] = "tablet-VRT";
+    tablet.push("event", row);
+    waitForTheCloud();
+    EXPECT_TRUE(shows("#CLOUD_STATE"));
+}
+
 }  // namespace
