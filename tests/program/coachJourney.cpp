@@ -136,7 +136,7 @@ TEST_F(CoachWithAResult, ReadsWhoseResultGoesFromWhoseDevices) {
     ann.changes();
     erase();
     ASSERT_TRUE(alert());
-    EXPECT_THAT(alert()->text, testing::HasSubstr("belongs to ann, and goes from their devices"));
+    EXPECT_THAT(alert()->text, testing::HasSubstr("belongs to ann, and disappears from their devices"));
     answer("Yes");
     waitForTheCloud();
     EXPECT_THAT(ann.changes().dump(), testing::HasSubstr("DELETE_FROM_DEVICE"));
