@@ -184,7 +184,6 @@ void XLogicDatabase::copyToSend(const File& target) {
         copy.run("PRAGMA journal_mode = OFF");
         for (const std::string secret : {passwordName, accessKeyName, accessSecretName})
             copy.run("DELETE FROM keyvalue WHERE \"key\" = '" + secret + "'");
-        copy.run(resendAll);
         if (hasAccount)
             copy.run("UPDATE keyvalue SET value='DISCONNECTING' WHERE \"key\"='cloudDeviceState'");
         copy.run("VACUUM");

@@ -202,6 +202,10 @@ void dbPreparationForCloudSync() {
     db().run(R"(UPDATE "match" SET serverUpdateSeconds=1 WHERE serverUpdateSeconds IS NOT NULL;
                 UPDATE tournament SET serverUpdateSeconds=1 WHERE serverUpdateSeconds IS NOT NULL)",
              {}, error);
+    // Arrows that were shot outside the account are new there.
+    db().run(R"(UPDATE shot SET serverUpdateSeconds=NULL
+                WHERE serverUpdateSeconds=1 AND (score IS NOT NULL OR NOT :isReturning))",
+             {{"isReturning", isReturning}}, error);
     for (const Uuid& unsent : db().all<Uuid>("SELECT uuid FROM matchToArcherMap"))
         changeLog().saveTableRecord("matchToArcherMap", unsent, true);
     deleteAll({"notification"}, error);
@@ -219,10 +223,13 @@ void dbPreparationForCloudSync() {
 
 void clearServerTimes() {
     const KeepingDates keepingDates;
+    // The account may get arrows in these places from elsewhere. The next log-in must not replace them by
+    // none.
+    db().run("UPDATE shot SET serverUpdateSeconds=1 WHERE score IS NULL AND serverUpdateSeconds IS NOT NULL");
     for (const SyncedTable& synced : tablesToSync())
         if (synced.tableName != "message" && synced.tableName != "match" && synced.tableName != "tournament")
             db().run("UPDATE " + quotedName(synced.tableName) +
-                         " SET serverUpdateSeconds=NULL WHERE serverUpdateSeconds IS NOT NULL",
+                         " SET serverUpdateSeconds=NULL WHERE serverUpdateSeconds<>1",
                      {}, unableToClear(synced));
     keys::forgetCloudMasterTableSyncStatus();
     db().uncacheAll();

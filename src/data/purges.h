@@ -32,8 +32,8 @@ data::CloudFitness isDatabaseOkToMigrateToCloud();
 void dbPreparationForCloudSync();  // deletes what the service would refuse or will send anyway
 
 // Forgets when the service stored each row, and how far the synchronisation had come, so that the next one
-// compares everything. Messages keep their times, which the archer sees, and so do matches and tournaments:
-// the next log-in sends only those that the service does not have.
+// compares everything. Messages keep their times, which the archer sees. The next log-in sends matches,
+// tournaments and places of arrows that were not shot only if the service does not have them.
 void clearServerTimes();
 
 // For leaving an account: deletes the records of others, except what they have scored for the archer, and

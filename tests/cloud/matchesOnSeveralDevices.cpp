@@ -263,4 +263,30 @@ TEST_F(OwnDevices, OneThatReturnsToTheAccountBringsNoOldNameOfAMatchBack) {
         });
 }
 
+// Her phone holds the event of both matches, of which the tablet has not heard yet.
+TEST_F(OwnDevices, OneThatCannotAddTheRoundDoesNotJoinTheMatch) {
+    logIn(tablet);
+    std::string first, second;
+    turnOn(phone, [&](Handset& device) {
+        first = friends::invite(*zoe, "Sunday Vegas");
+        second = friends::invite(*zoe, "Second Vegas", 1);
+        auto& matches = cloud.service.tables["match"];
+        matches[second].columns["tournamentUUID"] = matches[first].columns["tournamentUUID"];
+        pass(device, 70'000);
+    });
+    turnOn(tablet, [](Handset& device) { pass(device, 70'000); });
+    turnOn(phone, [&](Handset& device) {
+        ASSERT_TRUE(join(device, first));
+        pass(device, 70'000);
+    });
+    lost = "countRecordsToPull";
+    turnOn(tablet, [&](Handset& device) {
+        ASSERT_EQ(rows("event"), 0);
+        lost = nullptr;
+        EXPECT_FALSE(join(device, second));
+        EXPECT_EQ(rows("event"), 1);
+        EXPECT_EQ(cloud.service.participants[second][friends::myself()], "INVITED");
+    });
+}
+
 }  // namespace

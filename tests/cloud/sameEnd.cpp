@@ -163,4 +163,25 @@ TEST_F(SameEnd, KeepsArrowsThatAreUploadedWhileAnotherDeviceFinishesIt) {
     EXPECT_THAT(scores(), ElementsAre(9, 8, 7));
 }
 
+// The copy has empty places where the account has arrows, and no other device of the archer has them.
+TEST_F(SameEnd, KeepsWhatWasShotAfterACopyThatIsPutBack) {
+    const std::filesystem::path documents = phone.folder.path / "documents";
+    turnOn(phone, true, [&](Handset&) { event = vegas()->eventUUID; });
+    join(phone);
+    score(phone, true, shot("9"));
+    turnOn(phone, true, [](Handset&) { db().copyToSend({"copy.db", Folder::Documents}); });
+    score(phone, true, shot("8 7"));
+    std::filesystem::copy_file(documents / "copy.db", documents / "archery.db",
+                               std::filesystem::copy_options::overwrite_existing);
+    turnOn(phone, true, [](Handset& device) {
+        pass(device, 600'000);
+        ASSERT_TRUE(device.ended()) << "it leaves the account";
+    });
+    join(phone);
+    turnOn(phone, true, [](Handset&) {
+        EXPECT_THAT(db().all<int>("SELECT score FROM shot WHERE score IS NOT NULL ORDER BY shotInEnd"),
+                    ElementsAre(9, 8, 7));
+    });
+}
+
 }  // namespace

@@ -155,6 +155,31 @@ TEST(SynchronisationScreen, TellsOnceWhichUnsentArrowsWentWithADeletedEvent) {
     }
 }
 
+TEST(SynchronisationScreen, TellsWhichUnsentArrowsWentWithAPartOfAnEvent) {
+    Scripted device("en");
+    device.beMaster("AUTHORING");
+    changeLog().enableStoreToLog();
+    for (const auto& [table, arrows] :
+         {std::pair("round", 2), std::pair("endSet", 2), std::pair("end", 2), std::pair("shot", 1)}) {
+        const auto round = shooting::newRound("Vegas 300");
+        shooting::shoot(*round, "8 7");
+        const auto end = round->endSets().front()->ends().front();
+        const std::map<std::string, Uuid> parts{{"round", round->uuid},
+                                                {"endSet", round->endSets().front()->uuid},
+                                                {"end", end->uuid},
+                                                {"shot", end->shots().front()->uuid}};
+        const std::string name = round->event()->getDisplayString();
+        device.script.next("countRecordsToPull", {{"recordsToSync", 1}});
+        device.script.next(
+            "pullChangeRecords",
+            {{"changeList", {Scripted::deletion(1, table, std::string(parts.at(table).text()))}}});
+        device.mirror.syncMirrorWithCloud({.changes = [] {}});
+        device.advance(2000);
+        EXPECT_EQ(device.where().toast, tr("cloudSync_partDeleted", name, arrows)) << table;
+        device.advance(10'000);
+    }
+}
+
 TEST_F(Synchronisation, EachSideGetsWhatItLacks) {
     db().run("DELETE FROM bow");
     for (int bow = 0; bow < 101; ++bow) add("bow");

@@ -32,16 +32,23 @@ bool take(const Json& change) {  // false: it is refused
     return true;
 }
 
-// Arrows that the service never had, and that go with what another device has deleted.
+// Arrows that the service never had, and that go with what another device has deleted. The search begins at
+// the deleted record (the "+" leaves SQLite no other choice), since thousands of changes may wait to be sent.
 void noteUnsentArrows(const Json& change, auto& lost) {
+    static const std::map<std::string, std::string> columns{{"event", "eventUUID"},
+                                                            {"round", "roundUUID"},
+                                                            {"endSet", "setUUID"},
+                                                            {"end", "endUUID"},
+                                                            {"shot", "shot.uuid"}};
     const auto uuid =
         member<std::string>(change, "action") == erase ? uuidIn(change, "recordUUID") : std::nullopt;
-    if (!uuid || changeLog().getPendingRecordCount() == 0) return;
-    Query arrows(R"(SELECT eventUUID, count(*) FROM changeLog JOIN shot ON shot.uuid=recordUUID
-                    JOIN "end" ON "end".uuid=endUUID JOIN endSet ON endSet.uuid=setUUID
-                    JOIN round ON round.uuid=roundUUID
-                    WHERE tablename='shot' AND shot.score IS NOT NULL
-                        AND :uuid IN (eventUUID, roundUUID, setUUID, endUUID, shot.uuid) GROUP BY eventUUID)",
+    const auto column = columns.find(member<std::string>(change, "tableName").value_or(""));
+    if (!uuid || column == columns.end() || changeLog().getPendingRecordCount() == 0) return;
+    Query arrows(R"(SELECT eventUUID, count(*) FROM shot JOIN "end" ON "end".uuid=endUUID
+                    JOIN endSet ON endSet.uuid=setUUID JOIN round ON round.uuid=roundUUID
+                    WHERE shot.score IS NOT NULL AND
+                        +shot.uuid IN (SELECT recordUUID FROM changeLog WHERE tablename='shot') AND )" +
+                     column->second + "=:uuid GROUP BY eventUUID",
                  {{"uuid", uuid}});
     int count = 0;
     for (Uuid id; arrows.next(id, count);) {
