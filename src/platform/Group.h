@@ -42,7 +42,7 @@ public:
 
     virtual bool handleBackKeyReleased() { return false; }
     virtual bool handleReturnKey() { return false; }  // true: it was the OK of its window, and is pressed
-    virtual bool isOk() const { return false; }       // Tab leads from a text to this button first
+    virtual bool isOk() const { return false; }       // Tab leads from a form to this button first
     virtual void removed() {}                         // called at the end of `remove()`
 
     // The directions in which a finger can scroll the content. A text may be cut at those edges.

@@ -75,6 +75,7 @@ Ptr<TextEntry> XDisplayBlockingDialog::commentBox(const std::string& text,
                TextEntry::Options{.width = innerWidth(),
                                   .kind = TextEntry::lines,
                                   .text = text,
+                                  .purpose = tr("comment"),
                                   .maxLength = maxLength,
                                   .onBegan = [this] { slideUp(commentUnderKeyboard()); },
                                   .onEnded = [this] { slideUp(0); }});

@@ -24,7 +24,8 @@ CardContent XDPickerItemSighting::content() {
     const auto mark = sighting_->getMostRecentMark();
     if (!mark)
         return {.heading = {distance},
-                .lines = {{tr("xdCardSighting_noMarks"), 11, ItalicFontName, "RED_MEDIUM"}}};
+                .lines = {{tr(isSelected() ? "xdCardSighting_noMarks" : "xdCardSighting_noMarksUnselected"),
+                           11, ItalicFontName, "RED_MEDIUM"}}};
 
     const SightSetting& set = mark->setting;
     return {.heading = {distance},
@@ -39,6 +40,7 @@ CardContent XDPickerItemSighting::content() {
 }
 
 void XDPickerItemSighting::_assertionsForSelected() {
+    updateValues();
     selectionGroup().appendItem<XDisplayActionTray>(
         {.name = "XDPickerItemSighting",
          .height = markTrayHeight,

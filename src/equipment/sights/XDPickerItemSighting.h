@@ -14,6 +14,7 @@ private:
     CardContent content() override;
     void renderComplete() override { fadeIn(500); }
     void _assertionsForSelected() override;
+    void _deassertionsForSelected() override { updateValues(); }
     void handleDelete();
 
     Ptr<XLogicSighting> sighting_;

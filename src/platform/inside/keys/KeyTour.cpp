@@ -54,28 +54,33 @@ void KeyTour::joinRadios(std::vector<Stop>& stops, std::size_t from) {
     stops.push_back(std::move(joined));
 }
 
-// Line by line. What begins above the middle of another stands on its line. Whoever has filled in a text
-// wants the OK before the "Cancel" in front of it.
+// Line by line. What begins above the middle of another stands on its line.
 std::vector<NodeRef> KeyTour::asRead(std::vector<Stop> stops) {
-    const bool asksForText =
-        std::ranges::any_of(stops, [](const Stop& s) { return isText(s.nodes.front()); });
-    const auto place = [asksForText](const Stop& stop) {
-        const auto* const group = dynamic_cast<const Group*>(stop.nodes.front().get());
-        return std::pair(!(asksForText && group && group->isOk()), stop.at.x);
-    };
     std::ranges::stable_sort(stops, {}, [](const Stop& stop) { return stop.at.y; });
     std::vector<NodeRef> nodes;
     for (auto line = stops.begin(); line != stops.end();) {
         const auto isLower = [half = middle(line->at).y](const Stop& stop) { return stop.at.y >= half; };
         const auto next = std::find_if(line + 1, stops.end(), isLower);
-        std::stable_sort(line, next, [&](const Stop& a, const Stop& b) { return place(a) < place(b); });
+        std::stable_sort(line, next, [](const Stop& a, const Stop& b) { return a.at.x < b.at.x; });
         for (; line != next; ++line) nodes.insert(nodes.end(), line->nodes.begin(), line->nodes.end());
     }
     return nodes;
 }
 
+// Whoever has filled in a form wants its OK before any other button.
 std::vector<NodeRef> KeyTour::stops() const {
-    return asRead(stops_);
+    const auto isAnswer = [](const NodeRef& node) {
+        return isText(node) || dynamic_cast<const Switch*>(node.get());
+    };
+    const auto isOk = [](const NodeRef& node) {
+        const auto* const group = dynamic_cast<const Group*>(node.get());
+        return group && group->isOk();
+    };
+    std::vector<NodeRef> nodes = asRead(stops_);
+    const auto buttons = std::find_if(nodes.rbegin(), nodes.rend(), isAnswer).base();
+    const auto ok = std::find_if(buttons, nodes.end(), isOk);
+    if (ok != nodes.end() && std::ranges::any_of(nodes, isText)) std::rotate(buttons, ok, ok + 1);
+    return nodes;
 }
 
 std::vector<NodeRef> KeyTour::inViewWith(const NodeRef& node) const {
