@@ -270,6 +270,12 @@ TEST_F(Painting, AWideBoxLooksTheSameFromItsEndsAndAStrip) {
     }
 }
 
+TEST_F(Painting, BandsMeetAlsoWhereTheUpperOneIsCutByTheEdge) {
+    for (const double y : {-5., 5.})  // half a pixel off
+        scene.add(box({.at = {0, y, TopLeft}, .size = {20, 10}, .fill = Linear{{1, 0, 0}, {1, 0, 0}}}));
+    for (int y = 0; y < 20; ++y) EXPECT_EQ(stage.picture().pixelColor(10, y), QColor(Qt::red)) << y;
+}
+
 TEST_F(Painting, LinesOfATableAreAllAsThick) {
     for (int y = 0; y < 10; ++y) scene.add(box({.at = {0, 11. * y, TopLeft}, .size = {100, 1}}));
     const QImage picture = stage.picture();

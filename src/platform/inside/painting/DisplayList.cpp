@@ -56,8 +56,8 @@ double floorOf(double value) {
 double ceilingOf(double value) {
     return std::ceil(value - 1e-6);
 }
-double nearest(double value) {
-    return std::round(value);
+double nearest(double value) {  // halves always go up, or neighbours would part where 0 lies between them
+    return std::floor(value + .5);
 }
 
 QPainter::CompositionMode mode(Blend blend) {
@@ -216,8 +216,8 @@ void DisplayList::addLeaf(const Node& node, const Above& own) {
                 .tree = trees_,
                 .window = window,
                 .clip = own.clip};
-    shown.matrix.x = std::round(own.matrix.x);
-    shown.matrix.y = std::round(own.matrix.y);
+    shown.matrix.x = nearest(own.matrix.x);
+    shown.matrix.y = nearest(own.matrix.y);
 
     Shown* last = before_ && node.slot_ < before_->shown_.size() ? &before_->shown_[node.slot_] : nullptr;
     if (last && last->look != shown.look) last = nullptr;
