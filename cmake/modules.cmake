@@ -32,5 +32,5 @@ function(tests_of name)
     add_dependencies(test-${name} seeds)
     add_dependencies(tests test-${name})
     gtest_discover_tests(test-${name} TEST_PREFIX ${name}. DISCOVERY_MODE PRE_TEST
-        WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+        DISCOVERY_TIMEOUT 60 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})  # a busy machine lists its tests slowly
 endfunction()
