@@ -60,9 +60,10 @@ bool mayAddRoundOf(const Uuid& match) {
     return !event || utilsMatch::ownRoundOf(match) || events::mayChange(event);
 }
 
-// Another of the archer's devices may have used an invitation that is still here, and left the match since.
+// Another of the archer's devices may have used an invitation that is still here, and left the match since,
+// also in the minute since this one has last asked for changes.
 void onceInStep(std::function<void()> act) {
-    if (cloudClient().isInStep() || !utilsCloudState::fetchIsDeviceConnectedAndAvailable()) return act();
+    if (!utilsCloudState::fetchIsDeviceConnectedAndAvailable()) return act();
     cloudClient().syncMirrorWithCloud({.changes = act, .noChanges = act});
 }
 
@@ -70,7 +71,6 @@ void onceInStep(std::function<void()> act) {
 
 void utilsMatch::join(Scope& owner, const Joining& joining) {
     const auto attempt = std::make_shared<Attempt>(owner, joining.failCallback);
-    if (!mayAddRoundOf(joining.matchUUID)) return;
     const auto build = [attempt, archer = *joining.archerUUID,
                         succeeded = owner.guard(joining.successCallback)](const Invitation& invitation,
                                                                           const Json& reply) {
@@ -82,6 +82,7 @@ void utilsMatch::join(Scope& owner, const Joining& joining) {
         succeeded(*round);
     };
     onceInStep([build, match = *joining.matchUUID] {
+        if (!mayAddRoundOf(match)) return;
         // Once the archer has joined, the service may delete it.
         const auto invitation = XLogicNotification::newestInvitationTo(match);
         sendAndPull(utilsCloud::joinMatch, match, std::bind_front(build, invitation), tellRefusal);
