@@ -36,7 +36,10 @@ bool take(const Json& change) {  // false: it is refused
 void noteUnsentArrows(const Json& change, auto& lost) {
     const auto uuid =
         member<std::string>(change, "action") == erase ? uuidIn(change, "recordUUID") : std::nullopt;
-    if (!uuid || changeLog().getPendingRecordCount() == 0) return;
+    if (!uuid) return;
+    // The parts of an event that were deleted with it can come before it.
+    if (const auto event = lost.find(*uuid); event != lost.end()) event->second.isWhole = true;
+    if (changeLog().getPendingRecordCount() == 0) return;
     Query arrows(R"(SELECT eventUUID, count(*) FROM changeLog JOIN shot ON shot.uuid=recordUUID
                     JOIN "end" ON "end".uuid=endUUID JOIN endSet ON endSet.uuid=setUUID
                     JOIN round ON round.uuid=roundUUID
