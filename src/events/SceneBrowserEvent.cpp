@@ -26,8 +26,8 @@
 using events::EventEditor;
 
 namespace {
-constexpr double listTop = XDSceneHeader::contentTop + 31;
 
+constexpr double listTop = XDSceneHeader::contentTop + 31;
 constexpr int listLimit = 50;
 const Setting<SortOrder> eventSortOrder{"eventSortOrder", SortOrder::Decreasing};
 const Setting<bool> usesLimit{"eventBrowserUseLimit", false};

@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "base/edition.h"
+#include "data/keepDates.h"
 #include "data/queries.h"
 #include "data/settings/Key.h"
 #include "data/settings/sharedSettings.h"
@@ -55,7 +56,7 @@ void sumOldEvents() {
         WHERE round.shotsTaken>0 AND event.xCount IS NULL AND
             scoringStyleUUID IN (SELECT value FROM json_each(:withX)))",
                                        {{"withX", withX}});
-    XLogicEvent::recomputeTotals({events.begin(), events.end()});
+    keepDates([&events] { XLogicEvent::recomputeTotals({events.begin(), events.end()}); });
     areOldEventsSummed.set(true);
 }
 
@@ -65,9 +66,11 @@ void sumShotsOfOldEvents() {
     constexpr Key<bool> areShotsOfOldEventsSummed{"areShotsOfOldEventsSummed", false};
     if (areShotsOfOldEventsSummed.get()) return;
     Transaction transaction;
-    db().run(R"(UPDATE event SET maxShots=shots
-                FROM (SELECT eventUUID, sum(maxShots) AS shots FROM round GROUP BY eventUUID)
-                WHERE uuid=eventUUID AND maxShots<>shots)");
+    keepDates([] {
+        db().run(R"(UPDATE event SET maxShots=shots
+                    FROM (SELECT eventUUID, sum(maxShots) AS shots FROM round GROUP BY eventUUID)
+                    WHERE uuid=eventUUID AND maxShots<>shots)");
+    });
     areShotsOfOldEventsSummed.set(true);
     transaction.commit();
 }

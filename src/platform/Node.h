@@ -50,7 +50,7 @@ struct Tap {
     Node* target;
 };
 struct Key {
-    enum Kind { Return, Space, Up, Down, Left, Right, Digit, Letter } kind;
+    enum Kind { Return, Space, Up, Down, Left, Right, Digit, Letter, Delete } kind;  // "-" deletes, too
     int digit = 0;
     char letter = 0;  // a capital
 };

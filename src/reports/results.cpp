@@ -1,5 +1,6 @@
 #include "reports/results.h"
 
+#include "model/targets/XLogicScoringStyle.h"
 #include "reports/inside/options.h"
 
 namespace reports {
@@ -263,6 +264,18 @@ struct Reader {
 };
 
 }  // namespace
+
+// Reports bring no labels. But a face places a miss from the score card by that, since its distance is only
+// the nominal one of its style.
+std::vector<PlottedShot> plotted(const std::vector<ReportShot>& series) {
+    std::vector<PlottedShot> shots(series.begin(), series.end());
+    for (std::size_t i = 0; i < series.size(); ++i) {
+        if (series[i].score != 0) continue;
+        const auto style = XLogicScoringStyle::fetchScoringStyleIfExists(series[i].scoringStyleUUID);
+        if (style && series[i].distance == style->scoreToDistance(0, "M")) shots[i].scoreString = "0";
+    }
+    return shots;
+}
 
 Json toJson(const FaceGroupCounts& counts) {
     return Writer::json(counts);

@@ -117,6 +117,7 @@ struct ReportShots {
     std::vector<ReportShot> series1;                 // by date
     std::optional<std::vector<ReportShot>> series2;  // of a comparison
 };
+std::vector<PlottedShot> plotted(const std::vector<ReportShot>&);
 
 // The bars of a graph.
 struct ReportDigest {

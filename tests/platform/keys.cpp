@@ -196,6 +196,15 @@ TEST_F(Keys, TheFirstArrowMarksWhatWasUsedLast) {
     EXPECT_THAT(news(), ElementsAre("second", "first"));
 }
 
+TEST_F(Keys, TheFirstArrowLeadsOnFromATextThatIsFilledIn) {
+    const auto name = scene.add(input({.at = {0, 0, TopLeft}, .size = {200, 30}}));
+    button("below", {0, 50}, scene);
+    tap({5, 5});
+    press({Qt::Key_Return});
+    press({Qt::Key_Down, Qt::Key_Space});
+    EXPECT_THAT(news(), ElementsAre("below"));
+}
+
 TEST_F(Keys, ArrowsLeadFromWhatIsMarkedToWhatIsInView) {
     const auto list = scene.add(scrollView({.at = {0, 100, TopLeft}, .size = {200, 100}, .room = 0}));
     for (const double y : {0, 50, 300}) {

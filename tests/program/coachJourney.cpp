@@ -136,7 +136,7 @@ TEST_F(CoachWithAResult, ReadsWhoseResultGoesFromWhoseDevices) {
     ann.changes();
     erase();
     ASSERT_TRUE(alert());
-    EXPECT_THAT(alert()->text, testing::HasSubstr("belongs to ann, and goes from their devices"));
+    EXPECT_THAT(alert()->text, testing::HasSubstr("belongs to ann, and disappears from their devices"));
     answer("Yes");
     waitForTheCloud();
     EXPECT_THAT(ann.changes().dump(), testing::HasSubstr("DELETE_FROM_DEVICE"));
@@ -178,6 +178,20 @@ TEST_F(CoachWithAResult, TakesAnEventOverFromHerOtherTabletWhereSheScores) {
     EXPECT_FALSE(shows("#CLOUD_STATE"));
     press("Rounds");
     EXPECT_FALSE(shows("#CLOUD_STATE"));
+}
+
+TEST_F(CoachWithAResult, SeesAmongTheRoundsThatHerOtherTabletTakesTheEventOver) {
+    press({"#HOME", "#ARCHERS", "ann", "#TRAY", "#SHOOT"});
+    waitForTheCloud();
+    ASSERT_FALSE(shows("#CLOUD_STATE"));
+    standIn::Phone tablet{service, [] { return Clock::epoch() * 1000; }, "tablet-VRT", me};
+    tablet.logIn("robin");
+    tablet.startSync();
+    Json row = service.tables["event"][std::string(event.text())].columns;
+    row["lockedToDeviceUUID"] = "tablet-VRT";
+    tablet.push("event", row);
+    waitForTheCloud();
+    EXPECT_TRUE(shows("#CLOUD_STATE"));
 }
 
 }  // namespace

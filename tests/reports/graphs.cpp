@@ -56,6 +56,15 @@ struct Graph : ModelTest {
         "SELECT uuid FROM scoringStyle WHERE langKey='db_scoringStyle_scoreStyleZeroToTenX'");
 };
 
+TEST_F(Graph, AMissFromTheScoreCardIsPlottedAsOne) {
+    const auto label = [this](int score, double distance) {
+        return plotted({shot(score, &ReportShot::distance, distance)}).front().scoreString;
+    };
+    EXPECT_EQ(label(0, 10.51), "0");
+    EXPECT_EQ(label(0, 10.52), std::nullopt);
+    EXPECT_EQ(label(10, .51), std::nullopt);
+}
+
 TEST_F(Graph, KeepsEmptyBarsBetweenOthers) {
     const auto byEnd = digest(
         "shotScoreVsEnd", {.series1 = {shot(9, &ReportShot::endOfSet, 1), shot(6, &ReportShot::endOfSet, 1),

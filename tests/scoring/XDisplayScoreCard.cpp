@@ -108,6 +108,16 @@ TEST_F(ScoreCard, TheKeyboardsFrameIsForOneValue) {
     type("7");
     EXPECT_EQ(lit(), "10 M X ");
     EXPECT_EQ(sounds().back(), "badMove");
+    key("delete");
+    EXPECT_EQ(lit(), "10 M X ") << "no row is framed";
+    key("up");
+    key("delete");
+    EXPECT_EQ(lit(), "10 - X ");
+    type("8");
+    EXPECT_EQ(lit(), "10 8 X ");
+    key("up");
+    type("-");
+    EXPECT_EQ(lit(), "10 - X ");
 }
 
 TEST_F(ScoreCard, MarksTheNextEmptyRow) {

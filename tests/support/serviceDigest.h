@@ -53,8 +53,9 @@ inline reports::ReportDigest of(const reports::AnalysisType& type, reports::Repo
         if (shots.series2) shots.series2 = endsOf(*shots.series2);
         auto digest = digestOf(byEnd, shots);
         digest.minValue = 0;
-        for (const auto& bar : *digest.histoData1)
-            digest.maxValue = std::max(digest.maxValue, std::ceil(bar.value.value_or(0) / 10) * 10);
+        for (const auto* const bars : {&digest.histoData1, &digest.histoData2})
+            for (const auto& bar : bars->value_or(std::vector<reports::ReportDigest::Bar>()))
+                digest.maxValue = std::max(digest.maxValue, std::ceil(bar.value.value_or(0) / 10) * 10);
         return digest;
     }
     std::set<int> numbers;

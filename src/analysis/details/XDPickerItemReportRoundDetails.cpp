@@ -4,6 +4,7 @@
 
 #include "XDCommon/buttons/XDTapIcon.h"
 #include "XDCommon/texts/XDText.h"
+#include "XDCommon/texts/squeeze.h"
 #include "analysis/details/statisticTexts.h"
 #include "base/time/utilsDate.h"
 #include "base/tr.h"
@@ -12,26 +13,52 @@
 
 namespace {
 
-constexpr double textLeft = 7, setPitch = 15, trayHandle = 32;
-
-double heightFor(std::size_t sets) {  // several end-sets have a total below them
-    return std::max(46., 24 + setPitch * double(sets > 1 ? sets + 1 : sets));
-}
+constexpr double textLeft = 7, nameLeft = textLeft + 8, trayHandle = 32, fontSize = 11;
+constexpr double linePitch = 15, pitchOfTwoLines = 25;
 
 std::vector<std::string> namesOf(const std::vector<reports::RoundTypeStatistics::SetScore>& sets) {
-    std::vector<std::string> names;
+    std::vector<std::string> layouts, names;
     for (const auto& set : sets) {
         const auto roundSet = XLogicRoundSet::fetchRoundSetIfExists(set.roundSetUUID);
-        names.push_back(roundSet ? roundSet->getDisplayString() : tr("error_notPresentLocally"));
+        layouts.push_back(roundSet ? roundSet->getDisplayString() : tr("error_notPresentLocally"));
+    }
+    for (const std::string& layout : layouts) {
+        const bool isOnlyOne = std::ranges::count(layouts, layout) == 1;
+        names.push_back(isOnlyOne ? layout : tr("xlSet_ofSeveral", layout, names.size() + 1));
     }
     return names;
+}
+
+std::string scoreOf(const auto& part) {
+    return statisticTexts::score(part.score, part.maxScore, part.xCount, part.hitCount);
+}
+
+double roomBeside(const std::string& score, double cardWidth) {
+    constexpr double gap = 8;
+    return cardWidth - trayHandle - ui::measure({.text = score, .fontSize = fontSize}).w - gap - nameLeft;
+}
+
+// A name that is too long for one line of the smallest letters is broken.
+double pitchOf(const std::string& name, double room) {
+    const double least = ui::measure({.text = name, .fontSize = smallestFontSize}).w * narrowestText;
+    return least > room ? pitchOfTwoLines : linePitch;
+}
+
+// Several end-sets have a total below them.
+double heightFor(const XDPickerItemReportRoundDetails::Options& options) {
+    const auto& sets = options.roundValues->endSets;
+    const auto names = namesOf(sets);
+    double height = 24 + (sets.size() > 1 ? linePitch : 0);
+    for (std::size_t i = 0; i < sets.size(); ++i)
+        height += pitchOf(names[i], roomBeside(scoreOf(sets[i]), *options.maxWidth));
+    return std::max(46., height);
 }
 
 }  // namespace
 
 XDPickerItemReportRoundDetails::XDPickerItemReportRoundDetails(const Options& options)
     : XDPickerItem({.maxWidth = options.maxWidth,
-                    .maxHeight = heightFor(options.roundValues->endSets.size()),
+                    .maxHeight = heightFor(options),
                     .style = styles::grayCard,
                     .styleWarning = styles::grayCardWarning}),
       options_(options) {}
@@ -53,40 +80,33 @@ void XDPickerItemReportRoundDetails::render() {
             {.iconPath = "icons/medal.png", .size = 16, .tapString = tr("iconsCompetition")},
             {.x = maxWidth() - trayHandle - 16, .y = 1});
 
-    double y = 3;
+    double y = 3 + linePitch;
     const auto names = namesOf(round.endSets);
     for (std::size_t i = 0; i < names.size(); ++i) {
-        const auto& set = round.endSets[i];
-        const bool isOnlyOne = std::ranges::count(names, names[i]) == 1;
-        addScore(isOnlyOne ? names[i] : tr("xlSet_ofSeveral", names[i], i + 1),
-                 statisticTexts::score(set.score, set.maxScore, set.xCount, set.hitCount), y += setPitch,
-                 false);
+        const std::string score = scoreOf(round.endSets[i]);
+        addScore(names[i], score, y, false);
+        y += pitchOf(names[i], roomBeside(score, maxWidth()));
     }
-    if (round.endSets.size() > 1)
-        addScore(tr("total"),
-                 statisticTexts::score(round.score, round.maxScore, round.xCount, round.hitCount),
-                 y + setPitch, true);
+    if (round.endSets.size() > 1) addScore(tr("total"), scoreOf(round), y, true);
 }
 
 void XDPickerItemReportRoundDetails::addScore(const std::string& name, const std::string& score, double y,
                                               bool isTotal) {
-    constexpr double gap = 8;
     const ui::Color color = isTotal ? "DARK_ORANGE" : ui::Color("VERY_DARK_ORANGE");
-    const double right = maxWidth() - trayHandle;
-    const auto figures = renderGroup().appendItem<XDText>({.text = score,
-                                                           .x = right,
-                                                           .y = y,
-                                                           .font = isTotal ? BoldFontName : NormalFontName,
-                                                           .fontSize = 11,
-                                                           .align = ui::Align::Right,
-                                                           .color = color});
+    renderGroup().appendItem<XDText>({.text = score,
+                                      .x = maxWidth() - trayHandle,
+                                      .y = y,
+                                      .font = isTotal ? BoldFontName : NormalFontName,
+                                      .fontSize = fontSize,
+                                      .align = ui::Align::Right,
+                                      .color = color});
     renderGroup().appendItem<XDText>({.text = name,
-                                      .x = textLeft + 8,
+                                      .x = nameLeft,
                                       .y = y,
                                       .font = isTotal ? ItalicFontName : NormalFontName,
-                                      .fontSize = 11,
+                                      .fontSize = fontSize,
                                       .color = color,
-                                      .scalingToWidthX = right - figures->measure().w - gap - textLeft - 8});
+                                      .scalingToWidthX = roomBeside(score, maxWidth())});
 }
 
 void XDPickerItemReportRoundDetails::_assertionsForSelected() {

@@ -16,10 +16,6 @@ namespace {
 
 constexpr double underTitle = 34;
 
-faces::PlottedShots plotted(const std::vector<reports::ReportShot>& series) {
-    return {series.begin(), series.end()};
-}
-
 }  // namespace
 
 XDisplayAnalysisGraphicTwo::XDisplayAnalysisGraphicTwo(const Options& options)
@@ -94,8 +90,8 @@ void XDisplayAnalysisGraphicTwo::showShots(const ReportShots& shots) {
 
 Ptr<faces::FacePlot> XDisplayAnalysisGraphicTwo::plotOf(const ReportShots& shots,
                                                         const std::array<ShotStyle, 2>& styles) const {
-    const auto first = plotted(shots.series1),
-               second = shots.series2 ? plotted(*shots.series2) : faces::PlottedShots();
+    const auto first = reports::plotted(shots.series1),
+               second = shots.series2 ? reports::plotted(*shots.series2) : faces::PlottedShots();
     const auto known = XLogicUser::fetchIfExists(options_.archerUUID);
     const auto archer = known ? known : fetchCurrentUser();
     if (type_.id == "shotFacePlot")

@@ -142,7 +142,8 @@ void XDisplayAnalysisLegend::addLimit() {
     const bool isLimited = known && limit.id != "all";
     block.appendItem<XDText>(lineOf(isLimited ? known->name() : tr("noLimits"), room), {.xInset = 15});
     if (limit.id != "dateRange") return;
-    for (const auto& day : {limit.startTimeStamp, limit.endTimeStamp})
+    const auto [first, last] = std::minmax(limit.startTimeStamp, limit.endTimeStamp);
+    for (const auto& day : {first, last})
         if (day)
             block.appendItem<XDText>(
                 lineOf(utilsDate::formatted(*day, utilsDate::dayPattern), room, ItalicFontName),

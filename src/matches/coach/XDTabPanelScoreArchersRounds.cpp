@@ -14,6 +14,8 @@
 #include "matches/tournaments/XDPickerBrowserTournament.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/people/coachTournaments.h"
+#include "model/scoring/XLogicRound.h"
+#include "model/scoring/events/XLogicEvent.h"
 
 namespace {
 
@@ -58,10 +60,18 @@ void XDTabPanelScoreArchersRounds::show() {
     XDTabPanel::show();
     updateBrowser();
     if (browser_) browser_->resume();
+    watcher_.emplace(RecordWatcher::Options{
+        .concerns = [](const RecordChange& change) { return change.is<XLogicEvent, XLogicRound>(); },
+        .changed =
+            [this](bool) {
+                if (browser_) browser_->update();
+            },
+        .isBusy = [] { return nav().isPopupOpen(); }});
 }
 
 void XDTabPanelScoreArchersRounds::hide() {
     XDTabPanel::hide();
+    watcher_.reset();
     if (browser_) browser_->suspend();
 }
 

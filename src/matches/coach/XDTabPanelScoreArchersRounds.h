@@ -2,6 +2,7 @@
 
 #include "XDCommon/tabs/XDTabPanel.h"
 #include "base/Uuid.h"
+#include "data/RecordWatcher.h"
 
 class XDPickerBrowserTournament;
 class XDisplaySortingText;
@@ -35,4 +36,5 @@ private:
     Ptr<XD> archerControls_;
     Ptr<XDisplaySortingText> sortingText_;
     Ptr<XDPickerBrowserTournament> browser_;
+    std::optional<RecordWatcher> watcher_;  // while it shows
 };

@@ -58,6 +58,7 @@ struct Stage::Inside {
     std::array<std::shared_ptr<Group>, layers + 1> groups;
     QImage picture;
     Paint surroundings = "WHITE";
+    QImage besidePicture;  // one column of the surroundings; null: not painted yet
     bool isChanged = true;
     // What the picture shows now.
     std::unique_ptr<DisplayList> shown = std::make_unique<DisplayList>(QSize(), Matrix());
@@ -160,15 +161,19 @@ const QImage& Stage::picture() {
 
 void Stage::surroundings(Paint paint) {
     inside_->surroundings = std::move(paint);
+    inside_->besidePicture = {};
 }
 
 QImage Stage::leftEdge() {
     const QSize size = picture().size();
-    QImage edge(1, size.height(), QImage::Format_RGB32);
-    QPainter painter(&edge);
-    painter.fillRect(edge.rect(),
-                     brush(inside_->surroundings, {0, 0, double(size.width()), double(size.height())}));
-    for (const QColor& veil : inside_->shown->veils()) painter.fillRect(edge.rect(), veil);
+    QImage& light = inside_->besidePicture;
+    if (light.height() != size.height()) {  // filling it takes too long for each frame of a drag
+        light = QImage(1, size.height(), QImage::Format_RGB32);
+        QPainter(&light).fillRect(
+            light.rect(), brush(inside_->surroundings, {0, 0, double(size.width()), double(size.height())}));
+    }
+    QImage edge = light;
+    for (const QColor& veil : inside_->shown->veils()) QPainter(&edge).fillRect(edge.rect(), veil);
     return edge;
 }
 

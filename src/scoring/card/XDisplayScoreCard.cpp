@@ -139,6 +139,11 @@ bool XDisplayScoreCard::touch(ScoreStrip& strip, const ui::Touch& event) {
 bool XDisplayScoreCard::type(const ui::Key& key, ScoreStrip* framed) {
     const auto end = stroke_ || strips_.empty() ? nullptr : activeEnd();
     if (!end) return false;
+    if (key.kind == ui::Key::Delete) {
+        lastDigit_.reset();
+        if (framed) choose(*framed, 0);
+        return true;
+    }
     const std::string digit = key.kind == ui::Key::Digit ? std::to_string(key.digit) : "";
     ScoreStrip* strip = framed ? framed : nextRow(*end);
     int column = strips_[0]->columnOf(valueTyped(key));

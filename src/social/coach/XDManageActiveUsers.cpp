@@ -79,7 +79,8 @@ void XDManageActiveUsers::addArcher(const Uuid& archer) {
         addTile(archer);
     }
     for (const auto& tile : tiles_->pickerList())
-        if (dynamic_cast<XDPickerItemUserProfile&>(*tile).user == archer) tiles_->scrollToItem(*tile);
+        if (dynamic_cast<XDPickerItemUserProfile&>(*tile).user == archer)
+            tiles_->scrollToItemIfNotVisible(*tile);
 }
 
 void XDManageActiveUsers::removePickerItem(XDPickerItemUserProfile& tile) {

@@ -218,14 +218,16 @@ TEST_F(ReportLists, ARoundTellsOfEndSetsThatThisDeviceDoesNotKnow) {
     reports::RoundTypeStatistics::RoundScore round{.score = 510, .maxScore = 600};
     round.endSets = {{utilsUUID::getUUID(), 255, 300}, {utilsUUID::getUUID(), 255, 300}};
     const auto ignore = [](const auto&) {};
-    show<XDPickerVertical>({.maxWidth = 320,
-                            .maxHeight = 300,
-                            .pickerList = {std::make_shared<XDPickerItemReportRoundDetails>(
-                                XDPickerItemReportRoundDetails::Options{.roundValues = round,
-                                                                        .maxWidth = 310,
-                                                                        .onSummaryCallback = ignore,
-                                                                        .onAnalysisCallback = ignore})}});
+    show<XDPickerVertical>(
+        {.maxWidth = 320,
+         .maxHeight = 300,
+         .pickerList = {std::make_shared<XDPickerItemReportRoundDetails>(
+             XDPickerItemReportRoundDetails::Options{.roundValues = round,
+                                                     .maxWidth = 160,  // the names need two lines
+                                                     .onSummaryCallback = ignore,
+                                                     .onAnalysisCallback = ignore})}});
     settle();
+    EXPECT_THAT(flaws(), IsEmpty());
     EXPECT_TRUE(shows(tr("xlSet_ofSeveral", tr("error_notPresentLocally"), 2)) && shows("255 / 300") &&
                 shows("510 / 600"));
 }

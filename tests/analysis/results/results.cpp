@@ -143,12 +143,14 @@ TEST_F(AnalysisLegend, TellsWhatIsComparedAndLetIn) {
     EXPECT_THAT(legendOf(report, mostShotsInSeries, nullptr), Not(Contains(newestOnly)));
 
     report->selectComparison(Comparison::EQUIPCONFIG);
-    report->setLimitData({"dateRange", 0, 86'400 * 365});
+    report->setLimitData({"dateRange", 86'400 * 365, 0});
     const auto compared = legendOf(report);
     EXPECT_THAT(compared,
                 IsSupersetOf(std::vector<std::string>{
                     season.before->getDisplayString(), season.after->getDisplayString(), std::string("56"),
                     tr("appConstantsScopeDateRange"), std::string("Thu Jan 01, 1970")}));
+    EXPECT_LT(std::ranges::find(compared, "Thu Jan 01, 1970"),
+              std::ranges::find(compared, "Fri Jan 01, 1971"));
     EXPECT_THAT(compared, Not(Contains(tr("newAnalysis_equipConfigsIncluded"))));
 }
 

@@ -133,6 +133,29 @@ TEST_F(Matches, AnEventHasAllTheirArrowsAndIsCompleteOnceTheyAreDecided) {
     EXPECT_EQ(count("SELECT 1 FROM changeLog", {}), logged) << "which are no changes of this archer";
 }
 
+// The restore tells by the dates of all rows whether the archer has changed the copy.
+TEST_F(Matches, ACopyWhoseEventsAreSummedIsReplacedLikeAnyOther) {
+    const auto match = newMatch();
+    shootMatchEnd(*match, "9 9 9", {20});
+    const File copy{"copy.db", Folder::Documents};
+    const auto restore = [this](const File& from) {
+        bool isOpen = false;
+        db().setupDB([&](bool success, const std::string&) { isOpen = success; }, {.restored = {{from}}});
+        while (!isOpen) run.advance(100);
+    };
+    db().run("UPDATE event SET maxShots=shotsTaken, xCount=NULL");
+    db().run("DELETE FROM keyvalue WHERE \"key\" LIKE '%OldEventsSummed'");
+    db().copyTo(copy);
+    db().run("UPDATE user SET name='own'");
+    for (int turn = 0; turn < 2; ++turn) {
+        run.advance(5000);
+        restore(copy);
+        EXPECT_EQ(db().first<int>("SELECT maxShots FROM event"), 15);
+    }
+    restore(db().replaced);
+    EXPECT_EQ(db().first<std::string>("SELECT name FROM user ORDER BY rowid LIMIT 1"), "own");
+}
+
 TEST_F(Matches, ALockedOneIsNotSettled) {
     const auto overshot = newMatch(),
                level = newMatch(roundTypeUUID_WA18EliminationRound, XEnumMatchOpponentType::ELITE);

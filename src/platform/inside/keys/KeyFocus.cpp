@@ -42,7 +42,11 @@ std::optional<Key> asKey(const QKeyEvent& key) {
     const char sign = text.size() == 1 ? text.front().toUpper().toLatin1() : 0;
     if (sign >= '0' && sign <= '9') return Key{Key::Digit, sign - '0'};
     if (sign >= 'A' && sign <= 'Z') return Key{.kind = Key::Letter, .letter = sign};
+    if (sign == '-') return Key{Key::Delete};
     switch (key.key()) {
+        case Qt::Key_Delete:
+        case Qt::Key_Backspace:
+            return Key{Key::Delete};
         case Qt::Key_Space:
             return Key{Key::Space};
         case Qt::Key_Up:
@@ -325,10 +329,11 @@ void KeyFocus::followTab(int direction) {
 }
 
 // The first arrow shows where the keyboard is. What comes after it might be changed by what is typed next.
+// From a text it leads on, though: while that has the keyboard, arrows only move its cursor.
 void KeyFocus::frameLastUsed() {
     const std::vector<NodeRef> all = KeyTour(holder()).stops();
     const auto last = std::ranges::find(all, lastUsed());
-    last == all.end() ? followTab(1) : goTo(**last);
+    last == all.end() || isText(*last) ? followTab(1) : goTo(**last);
 }
 
 void KeyFocus::goTo(Node& node) {
