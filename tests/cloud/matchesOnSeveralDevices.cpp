@@ -3,12 +3,14 @@
 #include <filesystem>
 
 #include "base/Loop.h"
+#include "base/namedUuid.h"
 #include "base/time/Clock.h"
 #include "cloud/UtilsCloud.h"
 #include "data/XLogicDatabase.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "events/friends/answerInvitation.h"
 #include "events/friends/matchOfFriends.h"
+#include "model/matches/XLogicNotification.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "support/TemporaryFolder.h"
@@ -88,6 +90,13 @@ struct OwnDevices : testing::Test {
         round.event()->deleteEvent(appScope(), [&isLeft](bool isGone) { isLeft = isGone; });
         pass(device, 30'000);
         ASSERT_TRUE(isLeft);
+    }
+    standIn::Phone deviceInUse() {  // at the same time as the one that is turned on
+        standIn::Phone other(
+            cloud.service, [] { return Clock::epoch() * 1000; }, "tablet", friends::myself());
+        other.logIn("robin");
+        other.startSync();
+        return other;
     }
     void inviteAgain(const std::string& match) {
         zoe->get("inviteArcherToMatch/" + match + '/' + friends::myself());
@@ -203,6 +212,51 @@ TEST_F(OwnDevices, OneThatComesBackAfterAYearJoinsAMatchThatWasLeftWithANewRound
             leave(device, *round);
         });
     }
+}
+
+// The phone asks for changes only once a minute.
+TEST_F(OwnDevices, ThatHasNotHeardYetThatAMatchWasLeftJoinsItWithNewRecords) {
+    turnOn(phone, [&](Handset& device) {
+        const std::string match = friends::invite(*zoe, "Sunday Vegas");
+        pass(device, 70'000);
+        const Uuid invitation = XLogicNotification::newestInvitationTo(*Uuid::parse(match)).value();
+        const Uuid event =
+            utilsUUID::named({db().currentUserUUID, *Uuid::parse(standIn::rowId(1000)), invitation});
+        standIn::Phone other = deviceInUse();
+        other.get("joinMatch/" + match);
+        other.push("event", {{"uuid", std::string(event.text())}});
+        other.get("masterDeleteRowFromServer/notification/" + std::string(invitation.text()));
+        other.get("masterDeleteRowFromServer/event/" + std::string(event.text()));
+        other.get("withdrawFromMatch/" + match);
+
+        const auto round = join(device, match);
+        ASSERT_TRUE(round);
+        EXPECT_NE(round->eventUUID, event);
+        shooting::shoot(*round, "10 10 10");
+        pass(device, 130'000);
+        EXPECT_EQ(db().first<int>("SELECT sum(score) FROM shot"), 30);
+        EXPECT_EQ(kept("event"), 1);
+    });
+}
+
+TEST_F(OwnDevices, OneThatHasNotHeardYetWhoHoldsTheEventDoesNotJoin) {
+    turnOn(phone, [&](Handset& device) {
+        const std::string match = friends::invite(*zoe, "Sunday Vegas");
+        pass(device, 70'000);
+        standIn::Phone other = deviceInUse();
+        other.push("event", {{"uuid", standIn::rowId(1)},
+                             {"tournamentUUID", standIn::rowId(1000)},
+                             {"archerUUID", friends::myself()},
+                             {"locationUUID", std::string(utilsUUID::getUUID().text())},
+                             {"name", "League"},
+                             {"categoryType", "TARGET"},
+                             {"eventType", "COMPETITION"},
+                             {"date", 1'700'000'000},
+                             {"lockedToDeviceUUID", "tablet"}});
+        EXPECT_FALSE(join(device, match));
+        EXPECT_EQ(cloud.service.participants[match][friends::myself()], "INVITED");
+        EXPECT_EQ(rows("notification"), 1);
+    });
 }
 
 TEST_F(OwnDevices, AMatchMadeJustBeforeLeavingTheAccountGetsItsArchersAfterTheNextLogIn) {

@@ -143,10 +143,11 @@ TEST(SynchronisationScreen, TellsOnceWhichUnsentArrowsWentWithADeletedEvent) {
         changeLog().enableStoreToLog();
         shooting::shoot(*round, "8 7");
         const auto event = XLogicEvent::fetchEvent(round->eventUUID);
-        device.script.next("countRecordsToPull", {{"recordsToSync", 1}});
-        device.script.next(
-            "pullChangeRecords",
-            {{"changeList", {Scripted::deletion(1, "event", std::string(event->uuid.text()))}}});
+        device.script.next("countRecordsToPull", {{"recordsToSync", 2}});
+        device.script.next("pullChangeRecords",
+                           {{"changeList",
+                             {Scripted::deletion(1, "round", std::string(round->uuid.text())),
+                              Scripted::deletion(2, "event", std::string(event->uuid.text()))}}});
         device.mirror.syncMirrorWithCloud({.changes = [] {}});
         device.advance(2000);
         EXPECT_EQ(device.where().toast, tr("cloudSync_eventDeleted", event->getDisplayString(), 2));

@@ -441,6 +441,9 @@ struct TwoDevices : testing::Test {
             if (!utilsMatch::ownRoundOf(uuid)) {
                 friend_->get("inviteArcherToMatch/" + match + '/' + friends::myself());
                 pass(device, 70'000);
+                // Another device may hold the event of the match, even where its round is gone.
+                const auto event = XLogicEvent::fetchEventContainingMatch(uuid);
+                if (event && event->isLocked()) event->setDeviceLock(utilsCloudState::getCloudDeviceUUID());
                 utilsMatch::join(appScope(), {.archerUUID = db().currentUserUUID, .matchUUID = uuid});
                 pass(device, 10'000);
             }

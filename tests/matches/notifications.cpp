@@ -183,7 +183,7 @@ TEST_F(Invited, AnAppThatEndsWhileItsArcherJoinsLetsThemJoinAgain) {
     const std::string match = friends::invite(zoe, "Sunday Vegas");
     waitForTheCloud();
     press("#NOTIFICATIONS");
-    service.troubles["countRecordsToPull"] = {{Trouble::Late, "", 5000}};
+    service.troubles["countRecordsToPull"] = {{Trouble::Late}, {Trouble::Late, "", 5000}};
     tap("#join");
     advance(1000);
     EXPECT_EQ(service.participants[match][friends::myself()], "JOINED");

@@ -60,10 +60,10 @@ bool mayAddRoundOf(const Uuid& match) {
     return !event || utilsMatch::ownRoundOf(match) || events::mayChange(event);
 }
 
-// Another of the archer's devices may have used an invitation that is still here, and left the match since, or
-// hold the event by now.
+// In the minute since this device has last asked for changes, another of the archer's devices may have used
+// an invitation that is still here, and left the match since, or have taken over the event.
 void onceInStep(std::function<void()> act) {
-    if (cloudClient().isInStep() || !utilsCloudState::fetchIsDeviceConnectedAndAvailable()) return act();
+    if (!utilsCloudState::fetchIsDeviceConnectedAndAvailable()) return act();
     cloudClient().syncMirrorWithCloud({.changes = act, .noChanges = act});
 }
 

@@ -42,8 +42,11 @@ void noteUnsentArrows(const Json& change, auto& lost) {
                                                             {"shot", "shot.uuid"}};
     const auto uuid =
         member<std::string>(change, "action") == erase ? uuidIn(change, "recordUUID") : std::nullopt;
+    if (!uuid) return;
+    // The parts of an event that were deleted with it can come before it.
+    if (const auto event = lost.find(*uuid); event != lost.end()) event->second.isWhole = true;
     const auto column = columns.find(member<std::string>(change, "tableName").value_or(""));
-    if (!uuid || column == columns.end() || changeLog().getPendingRecordCount() == 0) return;
+    if (column == columns.end() || changeLog().getPendingRecordCount() == 0) return;
     Query arrows(R"(SELECT eventUUID, count(*) FROM shot JOIN "end" ON "end".uuid=endUUID
                     JOIN endSet ON endSet.uuid=setUUID JOIN round ON round.uuid=roundUUID
                     WHERE shot.score IS NOT NULL AND
