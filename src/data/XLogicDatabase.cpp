@@ -185,7 +185,8 @@ void XLogicDatabase::copyToSend(const File& target) {
         for (const std::string secret : {passwordName, accessKeyName, accessSecretName})
             copy.run("DELETE FROM keyvalue WHERE \"key\" = '" + secret + "'");
         if (hasAccount)
-            copy.run("UPDATE keyvalue SET value='DISCONNECTING' WHERE \"key\"='cloudDeviceState'");
+            copy.run("UPDATE keyvalue SET value='" + std::string(cloudDeviceState_Disconnecting) +
+                     "' WHERE \"key\"='cloudDeviceState'");
         copy.run("VACUUM");
     });
 }
