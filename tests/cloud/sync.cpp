@@ -140,6 +140,7 @@ TEST(SynchronisationScreen, TellsOnceWhichUnsentArrowsWentWithADeletedEvent) {
         device.beMaster("AUTHORING");
         const auto round = shooting::newRound("Vegas 300");
         shooting::shoot(*round, "9");
+        db().run("UPDATE shot SET serverUpdateSeconds=5 WHERE score IS NOT NULL");
         changeLog().enableStoreToLog();
         shooting::shoot(*round, "8 7");
         const auto event = XLogicEvent::fetchEvent(round->eventUUID);
@@ -153,6 +154,25 @@ TEST(SynchronisationScreen, TellsOnceWhichUnsentArrowsWentWithADeletedEvent) {
         EXPECT_EQ(device.where().toast, tr("cloudSync_eventDeleted", event->getDisplayString(), 2));
         EXPECT_THAT(device.flaws(), IsEmpty()) << language;
         EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
+    }
+}
+
+// They were shot after the device had left its account.
+TEST(SynchronisationScreen, TellsAfterALogInWhichUnsentArrowsWentWithADeletedEvent) {
+    for (const char* language : {"en", "es", "fr"}) {
+        Scripted device(language);
+        const auto round = shooting::newRound("Vegas 300");
+        shooting::shoot(*round, "9 8 7");
+        const auto event = XLogicEvent::fetchEvent(round->eventUUID);
+        const std::string lost = tr("cloudSync_eventDeleted", event->getDisplayString(), 3);
+        device.script.next("masterSyncDeletesRequestedByServer/event",
+                           {{"deleteUUIDs", {{{"recordUUID", event->uuid.text()}}}}});
+        device.master.startDeviceSync([] {}, {});
+        device.settle();
+        ASSERT_TRUE(device.alert());
+        EXPECT_EQ(device.alert()->text, lost + "\n\n" + tr("connectedRestartRequired"));
+        EXPECT_THAT(device.flaws(), IsEmpty()) << language;
+        device.answer(device.alert()->buttons.front());
     }
 }
 

@@ -7,6 +7,7 @@
 #include "base/time/Clock.h"
 #include "base/tr.h"
 #include "base/uuidIn.h"
+#include "cloud/sync/inside/LostArrows.h"
 #include "data/XLogicDatabase.h"
 #include "data/purges.h"
 #include "data/settings/keys.h"
@@ -54,6 +55,7 @@ constexpr int statesInARequest = 100;
 constexpr char states[] = "stateToPush", toPull[] = "pullCount", toPush[] = "pushCount",
                toDelete[] = "deleteCount", statesSent[] = "stateSoFar", pulled[] = "pullSoFar",
                pushed[] = "pushSoFar", deleted[] = "deleteSoFar";
+constexpr char lostArrows[] = "lostArrows";  // there, too: what the archer is told of them at the end
 
 const Json& listIn(const Json& reply, const char* name) {
     const auto list = reply.find(name);
@@ -275,10 +277,16 @@ bool FirstSync::compared(Table& table, const Json& reply) {
 }
 
 bool FirstSync::deleteRows(Table& table, const Json& reply) {
-    return takeEach(table, listIn(reply, "deleteUUIDs"), "recordUUID", deleted, [&](const Json& entry) {
-        last_.push_back(entry["recordUUID"]);
-        return deleteRecord(table.synced.tableName, last_.back().get_ref<const std::string&>());
-    });
+    LostArrows lost;
+    const bool isLast =
+        takeEach(table, listIn(reply, "deleteUUIDs"), "recordUUID", deleted, [&](const Json& entry) {
+            last_.push_back(entry["recordUUID"]);
+            if (const auto uuid = uuidIn(entry, "recordUUID")) lost.note(table.synced.tableName, *uuid);
+            return deleteRecord(table.synced.tableName, last_.back().get_ref<const std::string&>());
+        });
+    if (const std::string text = lost.text(); !text.empty())
+        table.status[lostArrows] = member<std::string>(table.status, lostArrows).value_or("") + text + "\n";
+    return isLast;
 }
 
 bool FirstSync::rowsArrived(Table& table, const Json& reply) {
@@ -345,9 +353,12 @@ void FirstSync::completed(const Json& reply) {
     db().clearCaches();
     db().vacuumAtNextOpening();
 
+    std::string text;
+    for (const Table& table : tables_) text += member<std::string>(table.status, lostArrows).value_or("");
+    if (!text.empty()) text += '\n';
     end();
     finished_();
-    notices().ask(appScope(), tr("information"), tr("connectedRestartRequired"), {tr("ok")},
+    notices().ask(appScope(), tr("information"), text + tr("connectedRestartRequired"), {tr("ok")},
                   [](int) { notices().doExitApp(); });
 }
 
