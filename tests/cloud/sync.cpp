@@ -557,6 +557,19 @@ TEST_F(Synchronisation, AnEventThatIsScoredTakesArrowsWhileAnotherOneChanges) {
 }
 
 // Each device sends the sums of the arrows that it knew.
+// The answer to its upload was lost. Without a time of the service, it would replace newer versions when this
+// device returns to its account another time.
+TEST_F(Synchronisation, WhatTheServiceHasNotConfirmedIsSentOnceMore) {
+    utilsCloudState::setForceUserPull(true);
+    const auto lost = add("bow"), confirmed = add("bow", {{"serverUpdateSeconds", 5}});
+    master.startDeviceSync([&] { ++finished; }, {});
+    settle();
+    ASSERT_EQ(finished, 1);
+    EXPECT_EQ(changeLog().waitingAction("bow", *Uuid::parse(lost)), "update");
+    EXPECT_EQ(changeLog().waitingAction("bow", *Uuid::parse(confirmed)), "");
+    answer("OK");
+}
+
 struct OutsideShots : Synchronisation {
     // As the rows hold them, from the event down to the end-set, and as the round's card counts them.
     static std::vector<Totals> totalsOf(const Uuid& event) {
@@ -701,7 +714,7 @@ TEST_F(Joining, BothSidesHoldTheSameAfterwards) {
     for (int bow = 1; bow <= 250; ++bow)
         tablet.push("bow", madeUpRow("bow", {{"uuid", standIn::rowId(bow)}, {"name", "Tablet's"}}, me));
     tablet.get("masterDeleteRowFromServer/event/" + eventGone);
-    changeLog().disableStoreToLog();
+    utilsCloudState::setForceUserPull(true);  // as if it had left, and returned
     shooting::shoot(*shooting::newRound("FITA 720"), "X 10 9 9 9 8  7 7 7 7 7 7");
 
     int finished = 0;

@@ -327,6 +327,19 @@ bool FirstSync::takeEach(Table& table, const Json& list, const char* name, const
     return list.empty();
 }
 
+// The answer to their upload was lost. Without a time of the service, they would replace newer versions when
+// this device returns to its account another time.
+void FirstSync::logWhatIsUnanswered() {
+    Transaction transaction;
+    for (const auto& [synced, status] : tables_)
+        for (const Uuid& uuid :
+             db().all<Uuid>("SELECT uuid FROM " + quotedName(synced.tableName) +
+                                " WHERE ifnull(serverUpdateSeconds, 1)=1 AND " + std::string(synced.where),
+                            {{"user", db().currentUserUUID}}))
+            changeLog().saveTableRecord(synced.tableName, uuid, false);
+    transaction.commit();
+}
+
 void FirstSync::complete() {
     const auto hasBroughtScores = [](const Table& table) {
         return data::topOf(table.synced.tableName) == "event" &&
@@ -338,6 +351,7 @@ void FirstSync::complete() {
     }
     if (!reportRefusals()) notices().transientWarning(tr("utilsCloudSyncMaster_doneMasterSync"), 3000);
     say(tr("utilsCloud_masterSyncPhase6"));
+    logWhatIsUnanswered();
     utilsCloudState::setForceUserPull(false);
     if (!ask({.path = "secure/masterSyncComplete"}, {}, [this](const Json& reply) { completed(reply); }))
         end();

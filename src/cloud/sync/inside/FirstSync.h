@@ -44,6 +44,7 @@ private:
     Progress howFar() const;
     void beginProgress();
 
+    void logWhatIsUnanswered();
     void complete();
     void completed(const Json& reply);
 
