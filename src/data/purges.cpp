@@ -207,6 +207,8 @@ void dbPreparationForCloudSync() {
                  {}, error);
     } else {
         forgetAccount();
+        db().run("UPDATE event SET lockedToDeviceUUID=:device WHERE ownerUUID=:user",
+                 {{"device", utilsCloudState::getCloudDeviceUUID()}, {"user", db().currentUserUUID}}, error);
     }
     for (const Uuid& unsent : db().all<Uuid>("SELECT uuid FROM matchToArcherMap"))
         changeLog().saveTableRecord("matchToArcherMap", unsent, true);

@@ -296,7 +296,9 @@ TEST_F(JoiningDevice, OnlyWhatWasDeletedBeforeItLeftIsGoneWhenItReturns) {
 TEST_F(JoiningDevice, ANewAccountGetsEverythingThoughAnOldOneHadIt) {
     const auto round = shooting::newRound("Vegas 300");
     shooting::shoot(*round, "X 9 8");
+    db().run("UPDATE event SET lockedToDeviceUUID='old computer-QEL'");
     joinAndRestart();
+    EXPECT_FALSE(XLogicEvent::fetchEvent(round->eventUUID)->isLocked()) << "no other device can hold it";
     leave();
     service.accounts.clear();
     advance(60'000);

@@ -165,8 +165,10 @@ TEST_F(Purges, OnlyChangesOfWhatTheAccountHasWaitWhenADeviceReturns) {
     EXPECT_EQ(row("shot", sent)["serverUpdateSeconds"], 7);
 }
 
+// A computer that was changed before has left its name in the events.
 TEST_F(Purges, ANewAccountGetsEverythingFromThisDeviceAlone) {
-    const auto event = add("event", {{"serverUpdateSeconds", 5}});
+    const auto event = add("event", {{"serverUpdateSeconds", 5}, {"lockedToDeviceUUID", "old computer-QEL"}});
+    const auto ofFriend = add("event", {{"ownerUUID", newId()}, {"lockedToDeviceUUID", "tablet-QEL"}});
     changeLog().enableStoreToLog();
     changeLog().saveTableRecord("event", id(event), false);
     changeLog().deleteTableRecord("event", id(newId()));
@@ -174,6 +176,8 @@ TEST_F(Purges, ANewAccountGetsEverythingFromThisDeviceAlone) {
     dbPreparationForCloudSync();
     EXPECT_THAT(entries(), ElementsAre());
     EXPECT_FALSE(row("event", event).contains("serverUpdateSeconds"));
+    EXPECT_EQ(row("event", event)["lockedToDeviceUUID"], utilsCloudState::getCloudDeviceUUID());
+    EXPECT_EQ(row("event", ofFriend)["lockedToDeviceUUID"], "tablet-QEL");
 }
 
 TEST_F(Purges, ShotsOfUnknownArchersCannotBeSentFromANewDevice) {
