@@ -16,8 +16,8 @@ namespace data {
 
 namespace {
 
-// Every file that the app has opened says in its header that it uses these journals; a mailed copy says that
-// it has none.
+// A file that is open, or was when the app was killed, says in its header that it uses these journals. One
+// that was closed says that it has none, and so does each copy of it, also a mailed one.
 bool hasNoJournals(const File& database) {
     constexpr int writeVersion = 18, readVersion = 19;  // offsets in the header of a database
     std::array<char, 20> header{};
