@@ -51,6 +51,13 @@ bool moveDatabase(const File& from, const File& to) {
     return utilsFile::rename(from, to.path);
 }
 
+std::string missingTarget(const File& database) {
+    const fs::path link = utilsFile::path(database);
+    std::error_code failed;
+    const fs::path target = fs::read_symlink(link, failed);
+    return failed || fs::exists(link, failed) ? "" : link.parent_path() / target;
+}
+
 void putForeignJournalsAside(const File& database) {
     if (!hasNoJournals(database)) return;
     std::error_code failed;
