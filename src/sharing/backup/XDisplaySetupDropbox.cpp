@@ -65,6 +65,8 @@ void XDisplaySetupDropbox::addWaysWithoutService() {
     addButton(*row, "MAIL", "backup_mail", &XDisplaySetupDropbox::doMail)->updateBackgroundColor(nextStep);
     addExplanation(tr("backup_byHand"));
     addLine(*column_, BoldFontName)->setText(utilsFile::path({"", Folder::Documents}));
+    if (utilsCloudState::hasService())
+        addExplanation(tr("backup_folderInAccount", tr("sceneCloudAccountStatus_resyncFromCloud")));
 }
 
 void XDisplaySetupDropbox::addService() {
