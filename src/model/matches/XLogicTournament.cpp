@@ -232,8 +232,16 @@ std::string XLogicTournament::getStartDateString() const {
     return utilsDate::formatted(startDate, utilsDate::dayPattern);
 }
 
+std::string XLogicTournament::getStartTimeString() const {
+    return utilsDate::formatted(startDate, "%X");
+}
+
 std::string XLogicTournament::getEndDateString() const {
     return utilsDate::formatted(endDate, utilsDate::dayPattern);
+}
+
+std::string XLogicTournament::getEndTimeString() const {
+    return utilsDate::formatted(endDate, "%X");
 }
 
 std::vector<Ptr<XLogicTournament>> sortTournaments(std::vector<Ptr<XLogicTournament>> tournaments,
