@@ -23,6 +23,7 @@
 #include "model/scoring/shots/XLogicShot.h"
 #include "service.h"
 #include "support/Cloud.h"
+#include "support/samples/storedMedia.h"
 #include "support/shooting.h"
 
 using testing::AllOf;
@@ -635,12 +636,8 @@ TEST_F(OutsideShots, AreInTheTotalsAfterTheFirstSynchronisation) {
 
 struct Joining : testing::Test, Cloud, OnScreen {
     Joining() : OnScreen({.services = allServices}, server()) {}
-};
 
-// The first reply was lost. The service has begun a synchronisation, and the device continues it with nothing
-// done.
-TEST_F(Joining, WhatWasShotOutsideTheAccountArrivesThoughAReplyWasLost) {
-    const auto joinToTheEnd = [&] {
+    void joinToTheEnd() {
         join();
         for (int seconds = 0; seconds < 300 && !ended(); ++seconds) {
             advance(1000);
@@ -648,14 +645,22 @@ TEST_F(Joining, WhatWasShotOutsideTheAccountArrivesThoughAReplyWasLost) {
         }
         ASSERT_TRUE(ended());
         restart();
-    };
+    }
+    void leave() {
+        cloudClient().disconnect();
+        settle();
+        answer("OK");
+        restart();
+    }
+};
+
+// The first reply was lost. The service has begun a synchronisation, and the device continues it with nothing
+// done.
+TEST_F(Joining, WhatWasShotOutsideTheAccountArrivesThoughAReplyWasLost) {
     const auto round = shooting::newRound("Vegas 300");
     shooting::shoot(*round, "X 10 9");
     joinToTheEnd();
-    cloudClient().disconnect();
-    settle();
-    answer("OK");
-    restart();
+    leave();
 
     const auto away = shooting::newRound("Vegas 300");
     shooting::shoot(*away, "8 7 6");
@@ -665,6 +670,29 @@ TEST_F(Joining, WhatWasShotOutsideTheAccountArrivesThoughAReplyWasLost) {
     for (const auto& [uuid, shot] : service.tables["shot"])
         if (const auto label = shot.columns.value("scoreString", ""); !label.empty()) labels += label + ' ';
     EXPECT_EQ(labels.size(), std::string("X 10 9 8 7 6 ").size()) << labels;
+}
+
+// A mailed copy has none. What was drawn in their place must not replace them anywhere.
+TEST_F(Joining, PicturesThatAreNotHereComeFromTheAccount) {
+    std::map<std::string, std::string> files;  // by record
+    const auto take = [&](int width) {
+        const auto photo = storedMedia(width, 48);
+        photo->save();
+        files[std::string(photo->uuid.text())] = utilsFile::imageFileToString(photo->getPath()).value();
+        return photo->getPath();
+    };
+    const File missing = take(60), empty = take(61), drawn = take(62), here = take(63);
+    joinToTheEnd();
+    leave();
+    utilsFile::fileRemove(missing);
+    utilsFile::overwriteFile(empty, "");
+    utilsFile::copyFile(here, drawn);
+    take(64);
+    joinToTheEnd();
+    for (const auto& [uuid, file] : files) {
+        EXPECT_EQ(utilsFile::imageFileToString(XLogicMedia::pictureFile(Uuid::parse(uuid).value())), file);
+        EXPECT_EQ(service.tables["media"][uuid].picture, file);
+    }
 }
 
 // Whatever either side has missed: afterwards both hold the same rows, with the same values.

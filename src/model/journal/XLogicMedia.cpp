@@ -10,6 +10,7 @@
 #include "base/time/Clock.h"
 #include "base/time/utilsDate.h"
 #include "data/XLogicSyslog.h"
+#include "data/keepDates.h"
 #include "data/settings/Setting.h"
 #include "data/signals.h"
 #include "data/sync/ServerLink.h"
@@ -111,8 +112,11 @@ List XLogicMedia::fetchMediaItemsForOwningObject(const Uuid& owningRecordUUID) {
 }
 
 List XLogicMedia::fetchImagesOwnedByUser(const Uuid& userUUID, bool autoPurge, std::optional<int> limit) {
-    const List all = newestFirst("ownerUUID", userUUID, limit);
-    return autoPurge ? validOf(all) : all;
+    List all = newestFirst("ownerUUID", userUUID, limit);
+    if (!autoPurge) return all;
+    all = validOf(std::move(all));
+    std::erase_if(all, [](const Ptr<XLogicMedia>& media) { return !media->hasPicture(); });
+    return all;
 }
 
 Ptr<XLogicMedia> XLogicMedia::fetchNewestMediaItemForOwningObject(
@@ -205,6 +209,14 @@ void XLogicMedia::storePicture(const std::optional<std::string>& serializedImage
     saveImageIcon();
 }
 
+// Any version that the service has of these rows is newer then.
+void XLogicMedia::awaitMissingPictures() {
+    keepDates([] {
+        for (const auto& media : fetchImagesOwnedByUser(db().currentUserUUID, false))
+            if (!media->hasPicture()) media->setServerUpdateSeconds(1);
+    });
+}
+
 void XLogicMedia::prepMediaDAOForSerialization(Json& row) {
     const File file = pictureFile(SqlValue::ofMember(row.at("uuid")).as<Uuid>());
     const std::size_t bytes = utilsFile::fileSize(file).value_or(0);
@@ -213,7 +225,8 @@ void XLogicMedia::prepMediaDAOForSerialization(Json& row) {
                                      "  size: " + std::to_string(bytes));
     static_assert((appConstants::maxImageFileSize + 2) / 3 * 4 <= appConstants::maxImageSerializedSize);
 
-    if (auto text = utilsFile::imageFileToString(file))
+    const bool isDrawn = std::int64_t(bytes) != member<std::int64_t>(row, "size");  // in its place
+    if (auto text = !isDrawn ? utilsFile::imageFileToString(file) : std::nullopt)
         row["serializedImage"] = std::move(*text);
     else
         XLogicSyslog::warning("Media item without associated Image (image file not found): " + file.path);
@@ -272,6 +285,11 @@ std::string XLogicMedia::getIconFileName() const {
 
 bool XLogicMedia::isValid() const {
     return utilsFile::fileExists(getPath()) && utilsFile::fileExists(getIconPath());
+}
+
+// What was drawn in place of a missing picture has another size.
+bool XLogicMedia::hasPicture() const {
+    return utilsFile::fileSize(getPath()) == size;
 }
 
 bool XLogicMedia::saveImageIcon() const {

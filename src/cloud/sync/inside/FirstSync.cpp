@@ -18,6 +18,7 @@
 #include "data/sync/uploadRow.h"
 #include "data/sync/utilsCloudState.h"
 #include "display/sliders/XDisplayProgress.h"
+#include "model/journal/XLogicMedia.h"
 #include "model/scoring/events/XLogicEvent.h"
 
 namespace cloud {
@@ -132,7 +133,10 @@ void FirstSync::countRows() {
         return member<std::string>(table.status, "syncState") == "PENDING";
     };
     Transaction transaction;
-    if (std::ranges::all_of(tables_, isPending)) dbPreparationForCloudSync();
+    if (std::ranges::all_of(tables_, isPending)) {
+        dbPreparationForCloudSync();
+        if (utilsCloudState::getForceUserPull()) XLogicMedia::awaitMissingPictures();
+    }
     for (Table& table : tables_) {
         const bool isForced = table.synced.forcePull;
         if (!isForced && !isPending(table)) continue;
