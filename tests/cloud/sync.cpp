@@ -520,6 +520,29 @@ TEST_F(Synchronisation, AFullDiskAcknowledgesNothing) {
     db().run("PRAGMA max_page_count=1000000");
 }
 
+TEST_F(Synchronisation, APictureForWhichThereIsNoRoomComesAgain) {
+    const auto photo = storedMedia(64, 48);
+    Json row =
+        sent("media",
+             {{"mediaType", "PICTURE"}, {"cloudStateType", "LOCAL_ONLY"}, {"mediaSubjectType", "UNTAGGED"}});
+    row["serializedImage"] = utilsFile::imageFileToString(photo->getPath()).value();
+    const File picture = XLogicMedia::pictureFile(Uuid::parse(row["uuid"].get<std::string>()).value());
+    std::filesystem::create_symlink("/dev/full", utilsFile::path(picture) + ".part.new");
+    beMaster("SYNCHRONIZING");
+    for (int arrivals : {0, 1}) {
+        script.next("masterSyncPullRecords/media", {{"objList", {row}}});
+        master.startSyncMasterWithCloud([&] { ++finished; }, {});
+        settle();
+        EXPECT_EQ(finished, arrivals);
+        EXPECT_EQ(count("media"), arrivals);
+        EXPECT_EQ(utilsFile::fileExists(picture), arrivals == 1);
+        EXPECT_FALSE(isCovered());
+        EXPECT_EQ(alert()->text, tr(arrivals ? "connectedRestartRequired" : "xlDatabase_diskFull"));
+        answer("OK");
+    }
+    EXPECT_THAT(script.bodies["masterSyncPullRecords/media"], ElementsAre(IsEmpty(), IsEmpty(), SizeIs(1)));
+}
+
 TEST_F(Synchronisation, AnEventThatIsScoredTakesArrowsWhileAnotherOneChanges) {
     beMaster("AUTHORING");
     const auto round = shooting::newRound("Vegas 300"), other = shooting::newRound("Vegas 300");

@@ -1,6 +1,7 @@
 #include "model/journal/XLogicMedia.h"
 
 #include <algorithm>
+#include <cerrno>
 #include <nlohmann/json.hpp>
 
 #include "base/Machine.h"
@@ -13,6 +14,7 @@
 #include "data/keepDates.h"
 #include "data/settings/Setting.h"
 #include "data/signals.h"
+#include "data/sql/DatabaseError.h"
 #include "data/sync/ServerLink.h"
 #include "data/sync/serverDeletions.h"
 #include "data/sync/utilsCloudState.h"
@@ -71,7 +73,7 @@ List validOfMany(List all) {
     return all;
 }
 
-// Replaces the file only if the service has sent a real picture.
+// Replaces the file only if the service has sent a real picture. false: `errno` tells whether it had no room.
 bool receivePicture(const std::string& serializedImage, const File& file) {
     const File received{file.path + ".part", file.in}, trial{file.path + ".trial", file.in};
     const auto isPicture = [&] {
@@ -79,10 +81,13 @@ bool receivePicture(const std::string& serializedImage, const File& file) {
         return size && std::int64_t((*size)[0]) * (*size)[1] <= mostPixels &&
                machine().makeIcon(received, trial, iconPixels);  // which reads more than the header
     };
+    errno = 0;
     const bool isTaken = serializedImage.size() <= appConstants::maxImageSerializedSize &&
                          utilsFile::stringToImageFile(serializedImage, received) && isPicture() &&
                          utilsFile::rename(received, file.path);
+    const int reason = errno;
     for (const File& side : {received, trial}) utilsFile::fileRemove(side);
+    errno = reason;
     return isTaken;
 }
 
@@ -202,9 +207,13 @@ Ptr<XLogicMedia> XLogicMedia::createOrUpdate(const Json& serverRecord) {
     return media;
 }
 
+// A full disk undoes the whole batch, which the service then sends again. Any other failure would only come
+// again, too.
 void XLogicMedia::storePicture(const std::optional<std::string>& serializedImage) const {
-    if (serializedImage && !receivePicture(*serializedImage, getPath()))
+    if (serializedImage && !receivePicture(*serializedImage, getPath())) {
+        if (errno == ENOSPC || errno == EDQUOT) throw data::DiskIsFull(tr("xlDatabase_diskFull"));
         XLogicSyslog::warning("Unable to take the picture that came for " + getPath().path);
+    }
     if (!utilsFile::fileExists(getPath()) && drawMissingPicture) drawMissingPicture(*this);
     saveImageIcon();
 }

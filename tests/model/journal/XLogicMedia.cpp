@@ -227,6 +227,25 @@ TEST_F(Media, APictureTravelsUnlessItIsTooLargeOrMissing) {
                                          HasSubstr("image file not found")));
 }
 
+TEST_F(Media, OnlyAFullDiskMakesAPictureComeAgain) {
+    sent["serializedImage"] = utilsBase64::enc("640x480");
+    const File picture = XLogicMedia::pictureFile(id(sent["uuid"]));
+    const auto withoutRoomFor = [&](const char* part) {
+        std::filesystem::create_symlink("/dev/full", utilsFile::path({picture.path + part, picture.in}));
+        Transaction batch;
+        EXPECT_THROW(insertOrUpdateRecord("media", sent), DiskIsFull) << part;
+    };
+    withoutRoomFor(".part.new");
+    withoutRoomFor(".trial.new");  // the icon
+    EXPECT_EQ(count("media"), 0);
+    EXPECT_THAT(files(), IsEmpty());
+
+    std::filesystem::create_directory(utilsFile::path({picture.path + ".part.new", picture.in}));
+    EXPECT_TRUE(insertOrUpdateRecord("media", sent));
+    EXPECT_EQ(count("media"), 1);
+    EXPECT_FALSE(utilsFile::fileExists(picture));
+}
+
 TEST_F(Media, ATemporaryCopyServesForShowing) {
     const auto media = takePicture(archer);
     const File copy = XLogicMedia::pictureFile(media->uuid, Folder::Temporary);
