@@ -234,6 +234,37 @@ TEST_F(Synchronisation, EachSideGetsWhatItLacks) {
     EXPECT_TRUE(ended());
 }
 
+TEST_F(Synchronisation, PicturesAreCountedByThemselves) {
+    const std::string pictures[] = {add("media"), add("media")};
+    const auto stored = [&](int picture) {
+        return Json{{{"uuid", pictures[picture]},
+                     {"updatedAt", "1970-01-01T00:01:40.500Z"},
+                     {"serverUpdateSeconds", 100}}};
+    };
+    const auto wanted = [&](int picture) { return Json{{{"uuid", pictures[picture]}}}; };
+    const auto upload = "masterSyncPushRecordsToServer/media";
+    script.next("masterSyncDifference/media", {{"recordsToPush", 2}, {"recordsToPull", 1}});
+    script.next("masterSyncDifference/shot", {{"recordsToPull", 50'000}});
+    script.next(upload, {{"updateValues", Json::array()}, {"nextUUIDs", wanted(0)}});
+    script.next(upload, {{"updateValues", stored(0)}, {"nextUUIDs", wanted(1)}});
+    script.next(upload, {{"updateValues", stored(1)}});
+    script.next("masterSyncPullRecords/media", {{"objList", {sent("media")}}});
+
+    master.startDeviceSync([&] { ++finished; }, {});
+    std::set<std::string> told;
+    for (int ms = 0; ms < 10'000 && !finished; ++ms) {
+        advance(1);
+        if (const Lines seen = texts(); seen.size() > 1) told.insert(seen[1] + ": " + seen[0]);
+    }
+    EXPECT_THAT(told,
+                testing::IsSupersetOf(
+                    {"Removing what is deleted elsewhere\n1 of 33: 0 of 50,003 done",
+                     "Sending your pictures: 0 of 2 done", "Sending your pictures: 1 of 2 done",
+                     "Sending your scores\n2 of 33: 2 of 50,003 done", "Fetching your pictures: 0 of 1 done",
+                     "Fetching your scores\n33 of 33: 3 of 50,003 done"}));
+    answer("OK");
+}
+
 TEST_F(Synchronisation, AStoppedOneGoesOnWhereEachTableIs) {
     db().run("DELETE FROM bow");
     for (int bow = 0; bow < 150; ++bow) add("bow");
