@@ -9,6 +9,7 @@
 #include "model/scoring/events/XLogicEvent.h"
 #include "support/Cloud.h"
 #include "support/TemporaryFolder.h"
+#include "support/samples/gear.h"
 #include "support/samples/storedMedia.h"
 #include "support/shooting.h"
 #include "support/startSetUp.h"
@@ -57,11 +58,12 @@ int count(const char* table, const Uuid& archer) {
 }  // namespace
 
 TEST_F(CoachAndArcher, SeeEquipmentAndPicturesOnceTheyAgreeAndWhatTheCoachScores) {
-    Uuid robin, coach, event;
+    Uuid robin, coach, event, setup;
     int quivers = 0;
     turnOn(archers, [&](Handset&) {
         robin = db().currentUserUUID;
         quivers = count("quiver", robin);
+        setup = gear::current()->uuid;
         const auto picture = storedMedia(40, 30);
         picture->archerUUID = robin;
         picture->save();
@@ -71,6 +73,7 @@ TEST_F(CoachAndArcher, SeeEquipmentAndPicturesOnceTheyAgreeAndWhatTheCoachScores
         utilsCloud::frindUserRequest(robin, anyReply());
         device.advance(70'000);
         EXPECT_EQ(count("quiver", robin), 0) << "robin has not agreed";
+        gear::use(gear::setup("Hall"));  // her own
     });
     turnOn(archers, [&](Handset&) { utilsCloud::friendUser(coach, anyReply()); });
     turnOn(coachs, [&](Handset&) {
@@ -82,11 +85,14 @@ TEST_F(CoachAndArcher, SeeEquipmentAndPicturesOnceTheyAgreeAndWhatTheCoachScores
                                                                                 XEnumCategoryType::TARGET);
         event = scored->uuid;
         shooting::shoot(*shooting::newRound("Vegas 300", {}, scored), "X 10 9  8 7 6");
+        EXPECT_TRUE(gear::current()) << "still her own";
     });
     turnOn(archers, [&](Handset& device) {
         const auto scored = XLogicEvent::fetchEventIfExists(event);
         ASSERT_TRUE(scored);
         EXPECT_EQ(scored->archerUUID, robin);
+        EXPECT_EQ(db().all<Uuid>("SELECT DISTINCT equipConfigUUID FROM shot WHERE score IS NOT NULL"),
+                  std::vector{setup});
         device.press("#SHOOT");
         EXPECT_TRUE(device.find("50 / 300"));
         cloudClient().disconnect();

@@ -13,6 +13,7 @@
 #include "model/scoring/events/utilsEvent.h"
 #include "reports/exports/XLogicCSV.h"
 #include "reports/exports/XLogicToHTML.h"
+#include "support/samples/gear.h"
 #include "support/shooting.h"
 
 namespace {
@@ -189,8 +190,38 @@ TEST_F(Exports, WhatPeopleWriteIsNoMarkup) {
                 AllOf(HasSubstr("Event: \twind<left & \"rain\"\n"), HasSubstr("\nComment: a<script>\nb\n")));
 }
 
+TEST_F(Exports, NameTheEquipmentWithWhichTheArrowsWereShot) {
+    const auto round = newRound("Vegas 300");
+    const auto expectGear = [&](const std::string& bow, const std::string& quiver) {
+        const auto event = round->event();
+        for (const auto& mail :
+             {XLogicToHTML::roundToText(user, *round), XLogicToHTML::eventToText(user, *event)})
+            EXPECT_THAT(mail, HasSubstr("Bow:\t\t\t" + bow + "\nQuiver:\t\t\t" + quiver + '\n'));
+        for (const auto& page :
+             {XLogicToHTML::roundToTable(user, *round), XLogicToHTML::eventToTable(user, *event)})
+            EXPECT_THAT(page, HasSubstr("<b>Bow:</b> " + bow + "<br/>"));
+    };
+    gear::use(gear::setup("Field"));
+    expectGear("Field bow", "Field arrows");
+    gear::use(gear::setup("Hall"));
+    shoot(*setOf(round).endNumbered(1), "9 9 9");
+    gear::use(gear::setup("New"));
+    expectGear("Hall bow", "Hall arrows");
+    shoot(*setOf(round).endNumbered(2), "9 9 9");
+    expectGear("Hall bow, New bow", "Hall arrows, New arrows");
+}
+
+TEST_F(Exports, WriteTheAverageAsTheLanguageDoes) {
+    const auto round = practice({"9 9 10"});
+    const std::string sheet = csvOf(setOf(round));
+    UtilsTranslation::get().speak("fr");
+    EXPECT_THAT(XLogicToHTML::setToText(user, setOf(round)), HasSubstr("9,33"));
+    EXPECT_THAT(XLogicToHTML::setToTable(user, setOf(round)), HasSubstr("9,33"));
+    EXPECT_EQ(csvOf(setOf(round)), sheet);
+}
+
 TEST_F(Exports, GoOnWithoutASetupOrAnEvent) {
-    const auto round = practice({"9"});
+    const auto round = newPractice();
     const std::string known = XLogicToHTML::roundToText(user, *round);
     EXPECT_THAT(known, AllOf(Not(HasSubstr("Unknown")), HasSubstr("\nComment: \n")));
     for (const Ptr<XLogicUser>& archer : {Ptr<XLogicUser>(), user}) {

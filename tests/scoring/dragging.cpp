@@ -12,6 +12,7 @@
 #include "model/scoring/shots/XLogicShot.h"
 #include "model/targets/XLogicFace.h"
 #include "scoring/ScoringScreen.h"
+#include "support/samples/gear.h"
 
 namespace {
 
@@ -256,6 +257,29 @@ TEST_F(Dragging, AnotherQuiverShowsAtOnce) {
     advance(600);
     place(14);
     EXPECT_EQ(stored(), "14:X");
+}
+
+TEST_F(Dragging, AnOldArrowThatIsTakenBackKeepsItsShaft) {
+    const auto round = newRound("FITA 720");
+    open(round);
+    place(1);
+    press("#HOME");
+    db().run(R"(UPDATE "end" SET firstPlacementTime=1)");
+    const auto hall = gear::setup("Hall");
+    hall->quiver()->shaftUUID = *db().first<Uuid>("SELECT uuid FROM shaft ORDER BY diameter DESC");
+    hall->quiver()->save();
+    gear::use(hall);
+    db().uncacheAll();
+
+    open(XLogicRound::fetchRound(round->uuid));
+    press("#slot1", 2);
+    EXPECT_EQ(stored(), "");
+    place(1);
+    place(2);
+    EXPECT_EQ(stored(), "1:X 2:X");
+    EXPECT_THAT(db().all<int>("SELECT shotInEnd FROM shot WHERE score IS NOT NULL AND shaftUUID=:thick",
+                              {{"thick", hall->quiver()->shaftUUID}}),
+                ElementsAre(2));
 }
 
 TEST_F(Dragging, OnATripleFaceEachArrowStaysOnItsSpot) {

@@ -4,6 +4,8 @@
 #include "app/routes/journal.h"
 #include "app/routes/rounds.h"
 #include "base/Machine.h"
+#include "model/equipment/XLogicBow.h"
+#include "model/equipment/XLogicEquipConfig.h"
 #include "model/journal/XLogicMedia.h"
 #include "model/people/XLogicUser.h"
 #include "model/scoring/XLogicRound.h"
@@ -126,14 +128,15 @@ TEST_F(Results, AnEndSetTakesThePicturesOfItsEndsAlong) {
                 ElementsAre(faceOf(*set, "setFaceCropped"), pictures[0], pictures[1], "text endset.csv"));
 }
 
-TEST_F(Results, AnEventIsMailedWithoutASetup) {
+TEST_F(Results, AnEventIsMailedWithTheBowThatItWasShotWith) {
     const auto round = placedRound();
+    const std::string bow = fetchCurrentUser()->fetchCurrentEquipConfig()->bow()->getDisplayString();
     fetchCurrentUser()->currentEquipConfigUUID.reset();
     nav().go(route::SceneSummaryEvent{.event = round->eventUUID});
     settle();
     press("#EMAIL");
     const Json mail = newlyLogged("mail").at(0);
-    EXPECT_THAT(mail["body"].get<std::string>(), HasSubstr("<b>Bow:</b> Unknown"));
+    EXPECT_THAT(mail["body"].get<std::string>(), HasSubstr("<b>Bow:</b> " + bow));
     EXPECT_THAT(filesOf(mail), ElementsAre(faceOf(*round->event(), "eventFaceCropped"), "text event.csv"));
 }
 

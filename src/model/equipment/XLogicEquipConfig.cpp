@@ -33,9 +33,10 @@ constexpr Measurable measurables[] = {
 
 }  // namespace
 
-Ptr<XLogicEquipConfig> XLogicEquipConfig::fetchMostRecentEquipConfig() {
+Ptr<XLogicEquipConfig> XLogicEquipConfig::fetchMostRecentEquipConfig(const Uuid& owner) {
     return firstOf(
-        load<XLogicEquipConfig>("isDeleted<>1 ORDER BY updated_at DESC, rowid DESC", {}, Sharing::Shared));
+        load<XLogicEquipConfig>("ownerUUID=:owner AND isDeleted<>1 ORDER BY updated_at DESC, rowid DESC",
+                                {{"owner", owner}}, Sharing::Shared));
 }
 
 std::vector<Ptr<XLogicEquipConfig>> XLogicEquipConfig::fetchActiveEquipConfigsForArcher(const Uuid& archer) {

@@ -8,7 +8,7 @@ class XLogicQuiver;
 // A setup: one bow with one quiver, which never change. Shots, sight marks and measurements belong to it.
 class XLogicEquipConfig final : public Equipment {
 public:
-    static Ptr<XLogicEquipConfig> fetchMostRecentEquipConfig();  // changed last, of any owner; nullptr: none
+    static Ptr<XLogicEquipConfig> fetchMostRecentEquipConfig(const Uuid& owner);  // nullptr: none
     static std::vector<Ptr<XLogicEquipConfig>> fetchActiveEquipConfigsForArcher(const Uuid&);  // by name
     // The trimmed name; none: it is empty, or another setup has it.
     static std::optional<std::string> isNameValid(std::string_view newName,

@@ -159,6 +159,13 @@ void XLogicMatch::save() {
     XLogicSyncable::save();
 }
 
+bool XLogicMatch::enableShooting() {
+    if (!canEnableShooting()) throw Error("Should never call this unless you know you can enable shooting");
+    isShootingEnabled = true;
+    save();
+    return true;
+}
+
 void XLogicMatch::erase() {
     if (edition() == Edition::Coach && !canDelete())
         throw Error(
@@ -184,6 +191,19 @@ std::string XLogicMatch::getStartDateString() const {
     return utilsDate::formatted(startDate, utilsDate::dayPattern);
 }
 
+std::string XLogicMatch::getStartTimeString() const {
+    return utilsDate::formatted(startDate, "%X");
+}
+
 std::string XLogicMatch::getEndDateString() const {
     return utilsDate::formatted(endDate, utilsDate::dayPattern);
+}
+
+std::string XLogicMatch::getEndTimeString() const {
+    return utilsDate::formatted(endDate, "%X");
+}
+
+int XLogicMatch::endSetsInMatch() const {
+    const auto type = roundType();
+    return type ? int(type->roundSets.size()) : 0;
 }

@@ -32,13 +32,18 @@ public:
 
     const char* table() const override { return "match"; }
     void save() override;
+    bool canEnableShooting() const { return isPublished; }
+    bool enableShooting();                           // stored when it returns true; throws if it cannot be
     bool canDelete() const { return !isPublished; }  // otherwise a coach's device refuses to erase it
     void erase() override;                           // with invitations that have not been sent yet
 
     Ptr<XLogicRoundType> roundType() const;  // nullptr: not chosen, or unknown on this device
     std::string getDescriptionString() const;
     std::string getStartDateString() const;
+    std::string getStartTimeString() const;
     std::string getEndDateString() const;
+    std::string getEndTimeString() const;
+    int endSetsInMatch() const;  // 0 without a round type
 
     std::string name;
     std::optional<std::string> description;

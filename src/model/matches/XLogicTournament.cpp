@@ -126,8 +126,8 @@ void XLogicTournament::save() {
     if (description) description = validate::doTrim(*description, validate::maxLengthDescription);
     endDate = std::max(endDate, startDate);
     Transaction transaction;
+    if (isNew() && locationUUID) keys::setLastLocationUUID(*locationUUID);
     XLogicSyncable::save();
-    if (locationUUID) keys::setLastLocationUUID(*locationUUID);
     keys::lastParticipationPolicy.set(participationPolicyEnum);
     transaction.commit();
 }
@@ -177,6 +177,7 @@ void XLogicTournament::setLocation(const Uuid& place) {
     Transaction transaction;
     locationUUID = place;
     save();
+    keys::setLastLocationUUID(place);
     giveToEvents(*this, "locationUUID", &XLogicEvent::locationUUID, place);
     transaction.commit();
 }
@@ -231,8 +232,16 @@ std::string XLogicTournament::getStartDateString() const {
     return utilsDate::formatted(startDate, utilsDate::dayPattern);
 }
 
+std::string XLogicTournament::getStartTimeString() const {
+    return utilsDate::formatted(startDate, "%X");
+}
+
 std::string XLogicTournament::getEndDateString() const {
     return utilsDate::formatted(endDate, utilsDate::dayPattern);
+}
+
+std::string XLogicTournament::getEndTimeString() const {
+    return utilsDate::formatted(endDate, "%X");
 }
 
 std::vector<Ptr<XLogicTournament>> sortTournaments(std::vector<Ptr<XLogicTournament>> tournaments,

@@ -62,7 +62,9 @@ public:
     Ptr<XLogicLocation> location() const;
     std::string getDescriptionString() const;
     std::string getStartDateString() const;
+    std::string getStartTimeString() const;
     std::string getEndDateString() const;
+    std::string getEndTimeString() const;
 
     std::string name;
     std::optional<std::string> description;

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <nlohmann/json.hpp>
 #include <set>
+#include <tuple>
 
 #include "base/Error.h"
-#include "base/edition.h"
 #include "base/text/utilsString.h"
 #include "base/text/validate.h"
 #include "base/time/utilsDate.h"
@@ -80,12 +80,13 @@ XLogicUser::Stored XLogicUser::createOrUpdate(const Json& serverRecord) {
 }
 
 void XLogicUser::take(const Json& serverRecord) {
-    const auto known = std::pair(dateOfBirth, serverUpdateSeconds);
+    const auto [birth, time, setup] = std::tuple(dateOfBirth, serverUpdateSeconds, currentEquipConfigUUID);
     visibility = databaseConstants::cloudVisibility_private;
     takeFields(serverRecord);
     if (ownerUUID.isEmpty()) ownerUUID = uuid;
-    if (!dateOfBirth) dateOfBirth = known.first;
-    if (!serverUpdateSeconds) serverUpdateSeconds = known.second;
+    if (!dateOfBirth) dateOfBirth = birth;
+    if (!serverUpdateSeconds) serverUpdateSeconds = time;
+    if (!currentEquipConfigUUID) currentEquipConfigUUID = setup;
     if (uuid != db().currentUserUUID) profileMediaUUID = uuidIn(serverRecord, "profileMediaUUID");
     repairCurrentEquipConfig();
 }
@@ -107,17 +108,20 @@ void XLogicUser::loaded() {
     if (repairCurrentEquipConfig()) save();
 }
 
+// Only the user of this device gets another setup for a lost one. That of somebody else may still be on its
+// way, and what is shot until then must not be stored with a wrong one.
 bool XLogicUser::repairCurrentEquipConfig() {
-    if (typeEnum == XEnumUserType::COACH) currentEquipConfigUUID.reset();
-    if (typeEnum == XEnumUserType::COACH || fetchCurrentEquipConfig()) return false;
+    const bool isOwn = uuid == db().currentUserUUID;
+    if (!isOwn && typeEnum == XEnumUserType::COACH) currentEquipConfigUUID.reset();
+    if (!isOwn || fetchCurrentEquipConfig()) return false;
     // The setup is still being synchronised, and new shots already refer to it.
     if (currentEquipConfigUUID && utilsCloudState::standing() == utilsCloudState::Standing::Joining)
         return false;
 
-    const auto newest = XLogicEquipConfig::fetchMostRecentEquipConfig();
+    const auto newest = XLogicEquipConfig::fetchMostRecentEquipConfig(uuid);
     const auto missing =
         std::exchange(currentEquipConfigUUID, newest ? std::optional(newest->uuid) : std::nullopt);
-    if (edition() != Edition::Archer || uuid != db().currentUserUUID || (!missing && !newest)) return false;
+    if (!missing && !newest) return false;
     XLogicSyslog::warning("Unable to locate the equipConfig with UUID: " +
                           std::string(missing ? missing->text() : "nil"));
     XLogicSyslog::warning(newest ? "Selecting an available equipConfig: " + std::string(newest->uuid.text())

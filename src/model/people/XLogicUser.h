@@ -41,7 +41,7 @@ public:
     double getClusteringDistanceThreshold() const;
     double getClusteringDensityThreshold() const;
 
-    Ptr<XLogicEquipConfig> fetchCurrentEquipConfig() const;  // nullptr: a coach, or an archer without a setup
+    Ptr<XLogicEquipConfig> fetchCurrentEquipConfig() const;  // nullptr: none, or not on this device
     bool setCurrentEquipConfig(const XLogicEquipConfig&);    // also writes a journal entry; false: no change
 
     int fetchLogEntryCount() const;  // entries about this user
@@ -77,7 +77,7 @@ private:
     std::vector<Ptr<XLogicRelation>> relations() const;  // first those between archers
 
     void take(const Json& serverRecord);
-    bool repairCurrentEquipConfig();  // true: the archer of this device has changed and must be saved
+    bool repairCurrentEquipConfig();  // true: the user of this device has changed and must be saved
 
     std::string syncState_ = "deprecated";
 };

@@ -2,7 +2,7 @@
 
 #include <cstdio>
 
-#include "base/text/numbers.h"
+#include "base/text/shownNumber.h"
 #include "base/tr.h"
 #include "model/equipment/quiverMax.h"
 #include "model/grids/ScoreSheet.h"
@@ -100,7 +100,7 @@ std::string countTable(const XLogicSet& set) {
             line(tr("xlToHtml_countOf", counts.maxLessOneString), std::to_string(counts.maxLessOneCount)) +
             line(tr("xlToHtml_countOf", counts.maxString), std::to_string(counts.maxCount));
     if (counts.xCount) table += line(tr("xlToHtml_countOf", "X"), std::to_string(*counts.xCount));
-    return table + line(tr("xlToHtml_averagePerArrow"), textOf(counts.avg)) + "</table>";
+    return table + line(tr("xlToHtml_averagePerArrow"), shownNumber(counts.avg)) + "</table>";
 }
 
 std::string placeFacts(const XLogicEvent& event) {
@@ -156,18 +156,18 @@ std::string XLogicToHTML::setToTable(const Ptr<XLogicUser>& archer, XLogicSet& s
 
 std::string XLogicToHTML::roundToTable(const Ptr<XLogicUser>& archer, const XLogicRound& round) {
     const auto event = round.event();
-    return summaryTable(round.getDisplayString(),
-                        archerFact(archer) + (event ? placeFacts(*event) : "") + gearFacts(Gear(archer)) +
-                            fact(tr("scoringStyle"), scoring(round)) +
-                            commentFact(event ? latestComment(*event) : ""),
-                        setsInOrder(round), quiverMaxOf(archer), false);
+    return summaryTable(
+        round.getDisplayString(),
+        archerFact(archer) + (event ? placeFacts(*event) : "") + gearFacts(Gear(archer, setsInOrder(round))) +
+            fact(tr("scoringStyle"), scoring(round)) + commentFact(event ? latestComment(*event) : ""),
+        setsInOrder(round), quiverMaxOf(archer), false);
 }
 
 std::string XLogicToHTML::eventToTable(const Ptr<XLogicUser>& archer, const XLogicEvent& event) {
-    return summaryTable(
-        event.getDisplayString(),
-        archerFact(archer) + placeFacts(event) + gearFacts(Gear(archer)) + commentFact(latestComment(event)),
-        setsInOrder(event), quiverMaxOf(archer), true);
+    return summaryTable(event.getDisplayString(),
+                        archerFact(archer) + placeFacts(event) + gearFacts(Gear(archer, setsInOrder(event))) +
+                            commentFact(latestComment(event)),
+                        setsInOrder(event), quiverMaxOf(archer), true);
 }
 
 // Mail programs and browsers guess the character set of a page, so all letters beyond ASCII are numbers.

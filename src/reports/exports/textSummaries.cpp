@@ -1,6 +1,6 @@
 // The functions of XLogicToHTML that write results as plain text, with tabs between the columns.
 
-#include "base/text/numbers.h"
+#include "base/text/shownNumber.h"
 #include "base/tr.h"
 #include "model/equipment/quiverMax.h"
 #include "model/grids/ScoreSheet.h"
@@ -45,7 +45,7 @@ std::string countBlock(const XLogicSet& set) {
                count(tr("xlToHtml_countOf", counts.maxString), counts.maxCount);
     if (counts.xCount) text += count(tr("xlToHtml_countOf", "X"), *counts.xCount);
     return text + count(tr("xlToHtml_ArrowsShot"), counts.shotCount) +
-           textLine(tr("xlToHtml_AvgPerArrow"), "\t\t", textOf(counts.avg));
+           textLine(tr("xlToHtml_AvgPerArrow"), "\t\t", shownNumber(counts.avg));
 }
 
 // `ofWhat`: further lines, for a mail about this end-set alone.
@@ -101,7 +101,7 @@ std::string XLogicToHTML::roundToText(const Ptr<XLogicUser>& archer, const XLogi
     const auto event = round.event();
     std::string text = tr("eventSummary") + '\n' + roundLine(round) + archerLine(archer);
     if (event) text += textLine(tr("date"), " \t\t\t", when(*event)) + placeLines(*event);
-    text += textLine(tr("scoringStyle"), "\t", scoring(round)) + gearLines(Gear(archer));
+    text += textLine(tr("scoringStyle"), "\t", scoring(round)) + gearLines(Gear(archer, setsInOrder(round)));
     if (event) text += textLine(tr("comment"), " ", latestComment(*event));
     return text + '\n' + setsText(setsInOrder(round), quiverMaxOf(archer), false);
 }
@@ -109,6 +109,6 @@ std::string XLogicToHTML::roundToText(const Ptr<XLogicUser>& archer, const XLogi
 std::string XLogicToHTML::eventToText(const Ptr<XLogicUser>& archer, const XLogicEvent& event) {
     return tr("eventSummary") + '\n' + textLine(tr("event"), " \t", event.getDisplayString()) +
            archerLine(archer) + textLine(tr("date"), " \t\t\t", when(event)) + placeLines(event) +
-           gearLines(Gear(archer)) + textLine(tr("comment"), " ", latestComment(event)) + '\n' +
-           setsText(setsInOrder(event), quiverMaxOf(archer), true);
+           gearLines(Gear(archer, setsInOrder(event))) + textLine(tr("comment"), " ", latestComment(event)) +
+           '\n' + setsText(setsInOrder(event), quiverMaxOf(archer), true);
 }

@@ -46,7 +46,7 @@ std::optional<int> rowOf(const XLogicShot& shot) {
 }
 
 Ptr<XLogicArrow> arrowInQuiver(const XLogicShot& shot, int number) {
-    const auto quiver = shot.setEnd()->quiver();
+    const auto quiver = shot.equipConfigUUID ? shot.quiver() : shot.setEnd()->quiver();
     return quiver ? quiver->arrow(number) : nullptr;
 }
 

@@ -71,6 +71,17 @@ TEST_F(CoachsTournaments, ArePublishedAndStillDeletedWithTheirEvents) {
     EXPECT_TRUE(day->isErased());
 }
 
+TEST_F(Tournaments, AreProposedThePlaceThatWasChosenLast) {
+    const Uuid hall = id(add("location", {{"isDeleted", 0}})), wood = id(add("location", {{"isDeleted", 0}}));
+    const auto old = XLogicTournament::createTournament({.locationUUID = hall});
+    XLogicTournament::createTournament({.locationUUID = wood});
+    old->setName("Last year");
+    EXPECT_EQ(XLogicTournament::createTournament({})->locationUUID, wood);
+    old->setLocation(wood);
+    old->setLocation(hall);
+    EXPECT_EQ(XLogicTournament::createTournament({})->locationUUID, hall);
+}
+
 TEST_F(Tournaments, SortMatchesByStartThenByAge) {
     for (const auto& [name, start] : {std::pair("Late", 9), {"Older", 5}, {"Newer", 5}})
         addMatch(name, {{"startDate", start}});

@@ -89,6 +89,17 @@ TEST_F(MatchesOfFriends, AMatchOfFriendsReachesTheServiceWithAllWhoTakePart) {
         << "its invitations are not looked for in vain";
 }
 
+TEST_F(MatchesOfFriends, OnlyAPublishedOneIsOpenedForShooting) {
+    const auto tournament = XLogicTournament::createTournament({});
+    tournament->publish();
+    const auto match = XLogicMatch::createMatch(*tournament, *vegas, {}, XEnumCategoryType::TARGET);
+    match->isPublished = match->isShootingEnabled = false;
+    EXPECT_THROW(match->enableShooting(), Error);
+    match->isPublished = true;
+    EXPECT_TRUE(match->enableShooting());
+    EXPECT_EQ(rowOf(*match)["isShootingEnabled"], 1);
+}
+
 TEST_F(MatchesOfFriends, WhatTheServiceKnowsAndThisDeviceDoesNotIsLeftOut) {
     Json tournament = tournamentRecord(), unknownRound = matchRecord(id(newId())),
          joined = matchRecord(vegas->uuid);

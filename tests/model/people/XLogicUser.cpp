@@ -14,6 +14,8 @@ using testing::ElementsAre, testing::EndsWith, testing::IsEmpty, testing::SizeIs
 namespace {
 
 struct Users : ModelTest {
+    using ModelTest::ModelTest;
+
     std::string addUser(const char* name, const char* type = "ARCHER") const {
         const std::string uuid = newId();
         return add("user", {{"uuid", uuid}, {"ownerUUID", uuid}, {"name", name}, {"type", type}});
@@ -24,6 +26,10 @@ struct Users : ModelTest {
             "relation",
             {{"requesterUUID", requester}, {"receiverUUID", receiver}, {"type", type}, {"status", status}})));
     }
+};
+
+struct Coach : Users {
+    Coach() : Users({.edition = Edition::Coach}) {}
 };
 
 TEST_F(Users, TheProfileIsTrimmedAndCut) {
@@ -55,11 +61,12 @@ TEST_F(Users, WhatIsMissingOrUnknownHasAFallback) {
     EXPECT_EQ(user->getClusteringDensityThreshold(), 0.25);
 }
 
-TEST_F(Users, ALostSetupIsReplacedByTheNewestLiveOne) {
+TEST_F(Users, ALostSetupIsReplacedByTheNewestLiveOneOfTheSameArcher) {
     db().run("DELETE FROM equipConfig");
     const auto newest = add("equipConfig", {{"updated_at", 2}});
     add("equipConfig", {{"updated_at", 1}});
     add("equipConfig", {{"updated_at", 3}, {"isDeleted", 1}});
+    add("equipConfig", {{"updated_at", 4}, {"ownerUUID", newId()}});
     EXPECT_EQ(rowOf(*fetchCurrentUser())["currentEquipConfigUUID"], newest);
     EXPECT_EQ(fetch<XLogicUser>(id(addUser("Coach", "COACH")))->fetchCurrentEquipConfig(), nullptr);
 
@@ -71,6 +78,33 @@ TEST_F(Users, ALostSetupIsReplacedByTheNewestLiveOne) {
     EXPECT_THAT(systemLog(), ElementsAre(StartsWith("WARN Unable to locate the equipConfig"),
                                          "WARN Selecting an available equipConfig: " + newest,
                                          EndsWith(newest), "WARN Unable to select a equipConfig to use."));
+}
+
+TEST_F(Users, TheSetupOfSomebodyElseIsAwaitedAndNotGuessed) {
+    const std::string setup = newId();
+    const Json record{{"uuid", newId()}, {"type", "ARCHER"}, {"currentEquipConfigUUID", setup}};
+    const Uuid kim = XLogicUser::createOrUpdate(record).user->uuid;
+    db().uncacheAll();
+    const auto user = fetch<XLogicUser>(kim);
+    EXPECT_EQ(user->fetchCurrentEquipConfig(), nullptr);
+    EXPECT_EQ(user->currentEquipConfigUUID, id(setup));
+
+    add("equipConfig", {{"uuid", setup}, {"ownerUUID", text(kim)}});
+    EXPECT_TRUE(user->fetchCurrentEquipConfig());
+    XLogicUser::createOrUpdate({{"uuid", text(kim)}, {"type", "ARCHER"}});
+    EXPECT_EQ(rowOf(*user)["currentEquipConfigUUID"], setup) << "the record did not tell it";
+}
+
+TEST_F(Coach, KeepsTheSetupOfHerFirstPages) {
+    const auto chosen = fetch<XLogicEquipConfig>(id(add("equipConfig", {{"updated_at", 1}})));
+    const std::string newer = add("equipConfig", {{"updated_at", 2}});
+    fetchCurrentUser()->setCurrentEquipConfig(*chosen);
+    db().uncacheAll();
+    EXPECT_EQ(fetchCurrentUser()->currentEquipConfigUUID, chosen->uuid);
+
+    db().run("UPDATE user SET currentEquipConfigUUID=NULL");  // as earlier versions have left it
+    db().uncacheAll();
+    EXPECT_EQ(rowOf(*fetchCurrentUser())["currentEquipConfigUUID"], newer);
 }
 
 TEST_F(Users, ASetupThatIsNotSynchronisedYetStaysChosen) {

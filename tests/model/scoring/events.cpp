@@ -475,6 +475,19 @@ TEST_F(Events, OneThatWasFetchedBeforeASuspendCannotBeChanged) {
     expectStored(*round, "51/300 6/30 X0 H6");
 }
 
+TEST_F(Events, OnlyANewOneOrAChosenPlaceIsWhereTheNextOneWillBe) {
+    const Uuid hall = id(add("location", {{"isDeleted", 0}})), wood = id(add("location", {{"isDeleted", 0}}));
+    const auto old = newRound("Vegas 300");
+    old->event()->locationUUID = hall;
+    old->event()->save();
+    const auto today = newEvent();
+    EXPECT_EQ(today->locationUUID, hall);
+    today->locationUUID = wood;
+    today->save();
+    shoot(*old, "9");
+    EXPECT_EQ(newEvent()->locationUUID, wood);
+}
+
 TEST_F(Events, ADeletedLocationDoesNotComeBackWithAnOldOne) {
     const Uuid gone = id(add("location", {{"isDeleted", 1}})), hall = id(add("location", {{"isDeleted", 0}}));
     const auto old = newEvent();

@@ -81,6 +81,36 @@ TEST_F(Shots, AMissIsShownAlikeHoweverItWasEntered) {
     EXPECT_EQ(shot->fetchScoreString(), "");
 }
 
+TEST_F(Shots, AnArrowKeepsItsSetupUnlessItIsTakenBackSoon) {
+    for (const bool isPast : {false, true}) {
+        SCOPED_TRACE(isPast);
+        const auto forgotten = takeUpSetup(6);
+        const auto round = newRound("Vegas 300");
+        round->event()->isHistorical = isPast;
+        if (isPast) round->event()->date -= 7 * 24 * 3600;
+        round->event()->save();
+        const auto shot = endOf(round, 1)->shoot("9");
+        const auto expectSetup = [&](const Ptr<XLogicEquipConfig>& setup) {
+            for (const char* table : {"shot", "analysis"})
+                EXPECT_EQ(db().row(table, shot->uuid)["equipConfigUUID"], text(setup->uuid)) << table;
+        };
+        const auto right = takeUpSetup(6);
+        shot->enter("8");
+        expectSetup(forgotten);
+        shot->enter("-");
+        shot->enter("8");
+        expectSetup(right);
+
+        run.advance(13 * 3'600'000.);
+        takeUpSetup(6);
+        shot->enter("7");
+        expectSetup(right);
+        shot->recallShot();
+        shot->place(nine);
+        expectSetup(right);
+    }
+}
+
 TEST_F(Shots, AnAnalysisRowTellsAllThatIsAroundItsShot) {
     const auto setup = takeUpSetup(6);
     const auto round = newRound("Vegas 300", {.useInsideOut = true, .numberedArrows = true});

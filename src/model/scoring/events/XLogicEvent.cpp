@@ -223,8 +223,10 @@ void XLogicEvent::loaded() {
 void XLogicEvent::writeRow() {
     name = validate::trimName(name);
     if (endDate) endDate = std::max(*endDate, date);
+    const bool hasNewPlace = isNew() || locationUUID != analysed_.first;
     TotalledRecord::writeRow();
-    if (const auto place = location(); !place || !place->isDeleted) keys::setLastLocationUUID(locationUUID);
+    if (const auto place = location(); hasNewPlace && !(place && place->isDeleted))
+        keys::setLastLocationUUID(locationUUID);
     if (const std::pair now(locationUUID, eventTypeEnum); now != analysed_) {
         analysisRows::updateLocationAndType(*this);
         analysed_ = now;

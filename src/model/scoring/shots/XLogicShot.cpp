@@ -4,6 +4,8 @@
 #include "base/time/Clock.h"
 #include "data/queries.h"
 #include "model/equipment/XLogicArrow.h"
+#include "model/equipment/XLogicEquipConfig.h"
+#include "model/equipment/XLogicQuiver.h"
 #include "model/equipment/XLogicShaft.h"
 #include "model/people/XLogicUser.h"
 #include "model/rounds/XLogicRoundArrow.h"
@@ -12,6 +14,7 @@
 #include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "model/scoring/inside/analysisRows.h"
 #include "model/scoring/shots/PlottedShot.h"
 #include "model/scoring/shots/XLogicShotMetric.h"
@@ -107,6 +110,7 @@ void XLogicShot::save() {
 void XLogicShot::replaceHit(Hit hit, const std::function<void()>& alongWithIt) {
     if (!db().isOpen()) return logit("Attempting to save shot on a closed Database ... returning");
     const auto alive = held(*this);
+    const auto setup = equipConfigUUID;
     Hit& own = *this;
     try {
         demandUnlocked();
@@ -117,6 +121,7 @@ void XLogicShot::replaceHit(Hit hit, const std::function<void()>& alongWithIt) {
         transaction.commit();
     } catch (...) {
         own = storedHit_;
+        equipConfigUUID = setup;
         throw;
     }
     storedHit_ = own;
@@ -124,12 +129,26 @@ void XLogicShot::replaceHit(Hit hit, const std::function<void()>& alongWithIt) {
 
 void XLogicShot::writeRow() {
     const bool wasNew = isNew();
-    const auto shooter = score ? archer() : nullptr;
-    equipConfigUUID = shooter ? shooter->currentEquipConfigUUID : std::nullopt;
+    if (!score && storedHit_.score && isJustEntered()) equipConfigUUID.reset();
+    if (const auto shooter = score && !equipConfigUUID ? archer() : nullptr)
+        equipConfigUUID = shooter->currentEquipConfigUUID;
     date = wasNew && !score ? setEnd()->startTime : dateOfChange(date);
     ScoredRecord::writeRow();
     if (scoreString != storedHit_.scoreString || score != storedHit_.score) setEnd()->updateScoreMetrics();
     if (!wasNew) analysisRows::updateAnalysisEntry(*this);
+}
+
+// Who forgot to change the setup can take an arrow back and enter it anew. A correction does not count: the
+// first arrow of the end tells when it was shot. The ends of a past event have its date, but places for their
+// arrows were only made when they were opened.
+bool XLogicShot::isJustEntered() const {
+    constexpr std::int64_t halfADay = 12 * 3600;
+    const auto end = setEnd();
+    const auto entered =
+        end->set()->round()->event()->isHistorical
+            ? db().first<std::int64_t>("SELECT created_at FROM shot WHERE uuid=:uuid", {{"uuid", uuid}})
+            : end->firstPlacementTime;
+    return entered && Clock::epoch() - std::min(*entered, date) < halfADay;
 }
 
 void XLogicShot::eraseAttachments() {
@@ -167,6 +186,11 @@ Ptr<XLogicUser> XLogicShot::archer() const {
 
 Ptr<XLogicArrow> XLogicShot::arrow() const {
     return fetch<XLogicArrow>(arrowUUID);
+}
+
+Ptr<XLogicQuiver> XLogicShot::quiver() const {
+    const auto setup = fetch<XLogicEquipConfig>(equipConfigUUID);
+    return setup ? setup->quiver() : nullptr;
 }
 
 Ptr<XLogicDistance> XLogicShot::getDistance() const {

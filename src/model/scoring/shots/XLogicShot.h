@@ -11,6 +11,7 @@
 class XLogicArrow;
 class XLogicDistance;
 class XLogicEnd;
+class XLogicQuiver;
 class XLogicShaft;
 class XLogicShotMetric;
 class XLogicUser;
@@ -45,6 +46,7 @@ public:
     // nullptr: unknown, or not on this device.
     Ptr<XLogicUser> archer() const;
     Ptr<XLogicArrow> arrow() const;
+    Ptr<XLogicQuiver> quiver() const;  // of its setup
     Ptr<XLogicDistance> getDistance() const;
 
     std::vector<Ptr<XLogicShotMetric>> shotMetrics() const;
@@ -59,7 +61,9 @@ public:
     Uuid shaftUUID = databaseConstants::shaftMidsizeUUID;
     std::optional<Uuid> arrowUUID;         // the numbered arrow of the quiver
     std::optional<int> clusterShotNumber;  // which of up to three arrows at an animal
-    std::optional<Uuid> equipConfigUUID;   // the archer's setup when it was last saved with a score
+    // The archer's setup when it was entered. It stays when the shot is corrected, and when it is taken back
+    // more than 12 hours later.
+    std::optional<Uuid> equipConfigUUID;
     // When it was last changed, and later each time. Before that it is as old as its end: another device may
     // have shot it before this one has made a place for it.
     std::int64_t date = 0;
@@ -72,6 +76,7 @@ protected:
 
 private:
     void replaceHit(Hit, const std::function<void()>& alongWithIt = {});
+    bool isJustEntered() const;
     Ptr<XLogicShotMetric> metric(XEnumMetricType) const;
 
     Hit storedHit_;

@@ -1,5 +1,7 @@
 #include "reports/exports/inside/facts.h"
 
+#include <algorithm>
+
 #include "base/text/utilsString.h"
 #include "base/tr.h"
 #include "model/equipment/XLogicBow.h"
@@ -9,9 +11,11 @@
 #include "model/people/XLogicLocation.h"
 #include "model/people/XLogicUser.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
 #include "model/scoring/scoreLine.h"
+#include "model/scoring/shots/XLogicShot.h"
 #include "model/targets/XLogicScoringStyle.h"
 
 namespace reports::exports {
@@ -25,6 +29,26 @@ std::string nameOf(const Ptr<Record>& record) {
 std::string latestEntry(const Uuid& record, XEnumLogEntryType type) {
     const auto entry = XLogicLogEntry::fetchMostRecentForObjectOfType(record, type);
     return entry ? entry->getDisplayString() : "";
+}
+
+// In the order in which they were shot with.
+std::vector<std::optional<Uuid>> setupsOf(const std::vector<Ptr<XLogicSet>>& sets) {
+    std::vector<std::optional<Uuid>> setups;
+    for (const auto& set : sets)
+        for (const auto& end : set->ends())
+            for (const auto& shot : end->shots())
+                if (const auto& setup = shot->equipConfigUUID;
+                    shot->score && setup && std::ranges::count(setups, setup) == 0)
+                    setups.push_back(setup);
+    return setups;
+}
+
+// "Hoyt, Hall": each name once.
+std::string listed(const std::vector<std::string>& names) {
+    std::string list;
+    for (auto name = names.begin(); name != names.end(); ++name)
+        if (std::find(names.begin(), name, *name) == name) list += (list.empty() ? "" : ", ") + *name;
+    return list;
 }
 
 }  // namespace
@@ -50,10 +74,17 @@ std::string whose(const Ptr<XLogicUser>& archer) {
     return nameOf(archer);
 }
 
-Gear::Gear(const Ptr<XLogicUser>& archer) {
-    const auto setup = archer ? archer->fetchCurrentEquipConfig() : nullptr;
-    bow = nameOf(setup ? setup->bow() : nullptr);
-    quiver = nameOf(setup ? setup->quiver() : nullptr);
+Gear::Gear(const Ptr<XLogicUser>& archer, const std::vector<Ptr<XLogicSet>>& sets) {
+    std::vector<std::optional<Uuid>> setups = setupsOf(sets);
+    if (setups.empty()) setups = {archer ? archer->currentEquipConfigUUID : std::nullopt};
+    std::vector<std::string> bows, quivers;
+    for (const auto& uuid : setups) {
+        const auto setup = fetch<XLogicEquipConfig>(uuid);
+        bows.push_back(nameOf(setup ? setup->bow() : nullptr));
+        quivers.push_back(nameOf(setup ? setup->quiver() : nullptr));
+    }
+    bow = listed(bows);
+    quiver = listed(quivers);
 }
 
 std::string when(const XLogicEvent& event) {

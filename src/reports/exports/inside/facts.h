@@ -15,8 +15,8 @@ std::string roundBeginningWith(std::size_t place, const std::vector<Ptr<XLogicSe
 
 // The facts above the scores. A record that is not on this device is called unknown.
 std::string whose(const Ptr<XLogicUser>& archer);
-struct Gear {
-    explicit Gear(const Ptr<XLogicUser>& archer);  // of the current setup
+struct Gear {  // with which these end-sets were shot or, before the first arrow, the archer's current setup
+    Gear(const Ptr<XLogicUser>& archer, const std::vector<Ptr<XLogicSet>>&);
     std::string bow, quiver;
 };
 std::string when(const XLogicEvent&);
