@@ -110,12 +110,19 @@ TEST_F(FingerTest, HitsWhatLiesThere) {
 TEST_F(FingerTest, TellsOfMovesFromThreeUnitsOnWithTheWholeWay) {
     std::vector<double> at;
     scene.add(square(0, 0))->onTouch([&](const Touch& touch) {
-        if (touch.phase == Phase::Moved) at.insert(at.end(), {touch.xStart, touch.x});
+        if (touch.phase != Phase::Began) at.insert(at.end(), {touch.xStart, touch.x});
         return true;
     });
     finger.down({50, 50});
     for (double x : {51., 52.9, 53., 52.}) finger.move({x, 50});
     EXPECT_THAT(at, ElementsAre(50, 53, 50, 52));
+    finger.cancel();
+
+    at.clear();
+    finger.down({50, 50});
+    finger.move({51, 50});
+    finger.up({52, 50});
+    EXPECT_THAT(at, ElementsAre(50, 50)) << "it ends where it was last seen";
 }
 
 // A button that takes the touch, on a veil.

@@ -249,8 +249,8 @@ void Finger::down(Point at) {
 void Finger::move(Point to) {
     const auto touch = inside_->touch;
     if (!touch || (to.x == touch->at.x && to.y == touch->at.y)) return;
-    touch->at = to;
     if (!touch->hasMoved && distance(to, touch->start) < firstMove) return;
+    touch->at = to;
     touch->hasMoved = true;
     inside_->send(Phase::Moved);
 }
@@ -260,6 +260,7 @@ void Finger::up(Point at) {
     const auto touch = inside_->touch;
     if (!touch) return;
     touch->isEnding = true;
+    at = touch->at;  // where it was last seen
     const bool isTap = !touch->hasMoved && !touch->isSilent() && !touch->isCovered();
     inside_->lastLift.reset();
     if (touch->window) inside_->lastLift = Inside::Lift{*touch->window, at, Clock::ms()};
