@@ -1,3 +1,6 @@
+#include <QGuiApplication>
+#include <QStyleHints>
+
 #include "StageTest.h"
 
 using namespace ui;
@@ -234,12 +237,14 @@ TEST_F(FingerTest, TapsRightAfterATouchThatDidNotMove) {
     EXPECT_THAT(news(), ElementsAre("touched began", "touched moved", "touched ended"));
 }
 
-TEST_F(FingerTest, CountsTapsInQuickSuccession) {
+TEST_F(FingerTest, CountsTapsWithinTheTimeOfTheDesktopsDoubleClick) {
+    const int usual = QGuiApplication::styleHints()->mouseDoubleClickInterval();
+    QGuiApplication::styleHints()->setMouseDoubleClickInterval(600);
     struct Case {
         double ms, x;  // from the last tap, which was at 50
         const char* heard;
     };
-    for (const auto& [ms, x, expected] : {Case{300, 50, "box tap 2"}, Case{301, 50, "box tap 1"},
+    for (const auto& [ms, x, expected] : {Case{600, 50, "box tap 2"}, Case{601, 50, "box tap 1"},
                                           Case{100, 75, "box tap 2"}, Case{100, 76, "box tap 1"}}) {
         const NodeRef box = hearsTaps(scene.add(square(0, 0)), "box");
         tap({50, 50});
@@ -249,6 +254,7 @@ TEST_F(FingerTest, CountsTapsInQuickSuccession) {
         box->remove();
         run.advance(1000);
     }
+    QGuiApplication::styleHints()->setMouseDoubleClickInterval(usual);
 }
 
 TEST_F(FingerTest, CountsAnewOnAnotherObject) {

@@ -15,13 +15,15 @@
 #include "platform/inside/SceneSwitch.h"
 #include "platform/inside/Stage.h"
 #include "platform/inside/keys/KeyFocus.h"
+#include "platform/press.h"
 
 namespace ui {
 
 namespace {
 
 constexpr double firstMove = 3;  // units: shorter movements are only a trembling finger
-constexpr double nextTapMs = 300, nextTapDistance = 25;
+constexpr double nextTapDistance = 25;
+constexpr double closedMs = 300;  // no longer, or a quick click on what a window has covered gets lost
 
 double distance(Point a, Point b) {
     return std::hypot(a.x - b.x, a.y - b.y);
@@ -205,7 +207,7 @@ void Finger::Inside::send(Phase phase) {
 
 void Finger::Inside::tap(Point at, const std::vector<std::weak_ptr<Node>>& candidates) {
     const double now = Clock::ms();
-    const bool isNext = now - lastTapMs <= nextTapMs && distance(at, lastTap) <= nextTapDistance;
+    const bool isNext = now - lastTapMs <= doubleClickMs() && distance(at, lastTap) <= nextTapDistance;
     const std::vector<Tapped> before = std::exchange(lastTapped, {});
     lastTapMs = now;
     lastTap = at;
@@ -223,7 +225,7 @@ void Finger::Inside::tap(Point at, const std::vector<std::weak_ptr<Node>>& candi
 // Whether this is the second half of a double tap, meant for a window that the first half has closed, left or
 // covered.
 bool Finger::Inside::comesTooLate(Point at, const NodeRef& windowThere) const {
-    if (!lastLift || Clock::ms() - lastLift->ms > nextTapMs || distance(at, lastLift->at) > nextTapDistance)
+    if (!lastLift || Clock::ms() - lastLift->ms > closedMs || distance(at, lastLift->at) > nextTapDistance)
         return false;
     const NodeRef window = lastLift->window.lock();
     return !window || !window->onStage() || (windowThere && windowThere != window);
