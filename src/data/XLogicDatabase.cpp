@@ -71,6 +71,9 @@ void XLogicDatabase::open(const File& database, const OpenOptions& options) {
             "Unable to set database to full Synchronous mode: {code}   errorMsg: {message}");
         setCacheSize();
         if (options.check) options.check();
+        // The change of the header makes no file: a kill would leave it, and it would ruin a kept copy that
+        // is put back there.
+        if (first<std::string>("PRAGMA journal_mode") != "wal") run("PRAGMA journal_mode = MEMORY");
         run("PRAGMA journal_mode = WAL");  // so that a commit flushes to the disk only once
     } catch (const Mishap&) {
         std::exchange(file_, nullptr)->close();

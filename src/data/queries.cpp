@@ -22,9 +22,9 @@ ShotCounts getShotCounts() {
                   WHERE logEntryType=:shots)",
                {{"start", utilsDate::localMoment({.days = 7})}, {"shots", XEnumLogEntryType::SHOTS}});
     ShotCounts counts;
-    for (std::int64_t total = 0, thisWeek = 0; sums.next(total, thisWeek);) {
+    for (std::int64_t total = 0, lastSevenDays = 0; sums.next(total, lastSevenDays);) {
         counts.total += total;
-        counts.thisWeek += thisWeek;
+        counts.lastSevenDays += lastSevenDays;
     }
     return counts;
 }

@@ -9,7 +9,7 @@
 // Scored shots, and unscored ones that were entered as a number in the journal.
 struct ShotCounts {
     std::int64_t total = 0;
-    std::int64_t thisWeek = 0;  // since this time of day seven days ago
+    std::int64_t lastSevenDays = 0;  // since this time of day seven days ago
 };
 ShotCounts getShotCounts();
 int getScoredShotCount();

@@ -170,7 +170,8 @@ void EventEditor::deleteEnd(const Uuid& uuid) {
         end->erase();
         options_.deleted(uuid);
     };
-    if (mayDelete(XLogicEnd::fetchEndIfExists(uuid))) askToDelete(tr("deleteItem"), erase);
+    if (const auto end = XLogicEnd::fetchEndIfExists(uuid); mayDelete(end))
+        askToDelete(tr("deleteEnd", end->getDisplayString()), erase);
 }
 
 void EventEditor::askToDelete(std::string question, std::function<void()> erase) {

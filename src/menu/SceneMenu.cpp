@@ -331,5 +331,5 @@ void SceneMenu::updateShotsSubText() {
         return shotCounter_->text(tr("sceneMenu_shotsBeforeSync", shownCount(counts.total)));
     const bool hasArchers = edition() == Edition::Coach && utilsCloudState::hasService();
     shotCounter_->text(tr(hasArchers ? "sceneMenu_shotCountsCoach" : "sceneMenu_shotCounts",
-                          shownCount(counts.total), shownCount(counts.thisWeek)));
+                          shownCount(counts.total), shownCount(counts.lastSevenDays)));
 }

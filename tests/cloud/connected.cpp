@@ -18,6 +18,10 @@ namespace {
 
 struct ConnectedDevice : testing::Test, Connected<OnScreen> {};
 
+std::string copyHasLeft() {
+    return tr("utilsCloud_noLongerInAccount") + "\n\n" + tr("overlayCloudAccount_restartRequired");
+}
+
 }  // namespace
 
 TEST_F(ConnectedDevice, IsInStepWithTheService) {
@@ -45,9 +49,23 @@ TEST_F(ConnectedDevice, ThatTheServiceRefusesLeavesTheAccountAndKeepsItsArrows) 
     EXPECT_EQ(db().first<int>("SELECT sum(score) FROM shot"), 27);
 }
 
+// On another computer nothing knows the login of the account.
+TEST_F(ConnectedDevice, OpensAMailedCopyOfAnotherOneAndTellsOnlyThatItHasLeftTheAccount) {
+    utilsCloudState::setCloudDeviceState(utilsCloudState::cloudDeviceState_Disconnecting);
+    utilsCloudState::setCloudAccessKey("");
+    restart();
+    for (int seconds = 0; seconds < 10 && !alert(); ++seconds) {
+        advance(1000);
+        EXPECT_EQ(where().toast, "");
+    }
+    ASSERT_TRUE(alert());
+    EXPECT_EQ(alert()->text, copyHasLeft());
+    EXPECT_TRUE(utilsCloudState::isDeviceDisconnected());
+}
+
 // A message from the service is waiting while a finger holds an arrow over the face.
 struct ScoringArcher : Connected<Journey> {
-    void hearsAfterwards(const std::function<void()>& begin, const char* question) {
+    void hearsAfterwards(const std::function<void()>& begin, const std::string& words) {
         press({"#SHOOT", "New event", "Target", "OK", "#SCORE_TARGET"});
         thumb::carry(*this, 1, {0, 0});
         begin();
@@ -59,7 +77,7 @@ struct ScoringArcher : Connected<Journey> {
         nav().go(route::SceneMenu{});
         for (int seconds = 0; seconds < 10 && !alert(); ++seconds) advance(1000);
         ASSERT_TRUE(alert());
-        EXPECT_EQ(alert()->text, tr(question));
+        EXPECT_EQ(alert()->text, words);
     }
 };
 
@@ -69,7 +87,7 @@ TEST_F(ScoringArcher, IsNotAskedWhetherToGoOnWithTheFirstSynchronisation) {
             service.devices.at(utilsCloudState::getCloudDeviceUUID()).state = "SYNCHRONIZING";
             cloudClient().startSyncOperations();
         },
-        "utilsCloud_continueSync");
+        tr("utilsCloud_continueSync"));
 }
 
 TEST_F(ScoringArcher, DoesNotLeaveTheAccountInTheMiddleOfAnEnd) {
@@ -78,7 +96,7 @@ TEST_F(ScoringArcher, DoesNotLeaveTheAccountInTheMiddleOfAnEnd) {
             service.troubles["countRecordsToPull"] = {{standIn::Trouble::Unauthorized}};
             cloudClient().forceCloudPull();
         },
-        "overlayCloudAccount_restartRequired");
+        tr("overlayCloudAccount_restartRequired"));
 }
 
 // The signal comes back to a device on which a mailed copy was opened.
@@ -88,7 +106,7 @@ TEST_F(ScoringArcher, DoesNotLeaveTheAccountOfACopyInTheMiddleOfAnEnd) {
             utilsCloudState::setCloudDeviceState(utilsCloudState::cloudDeviceState_Disconnecting);
             cloudClient().startSyncOperations();
         },
-        "overlayCloudAccount_restartRequired");
+        copyHasLeft());
 }
 
 struct JoiningDevice : testing::Test, Cloud, OnScreen {

@@ -34,11 +34,16 @@ struct ClosedDatabase : PlainRun {
         leaveWith("UPDATE keyvalue SET value = '" + version + "' WHERE \"key\" = 'dbVersion'");
     }
 
-    std::map<std::string, std::size_t> documents() const {  // their contents, hashed
+    // Their contents, hashed, without what the header of a database says of its journals and how often it has
+    // changed.
+    std::map<std::string, std::size_t> documents() const {
         std::map<std::string, std::size_t> files;
-        for (const std::string& name : utilsFile::list({"", Folder::Documents}))
-            files[name] =
-                std::hash<std::string>()(utilsFile::readFile({name, Folder::Documents}).value_or(""));
+        for (const std::string& name : utilsFile::list({"", Folder::Documents})) {
+            std::string content = utilsFile::readFile({name, Folder::Documents}).value_or("");
+            if (content.starts_with("SQLite format 3"))
+                content.replace(18, 10, 10, '\0').replace(92, 4, 4, '\0');
+            files[name] = std::hash<std::string>()(content);
+        }
         return files;
     }
     std::filesystem::path path(const std::string& ending = "") const {

@@ -167,6 +167,22 @@ TEST(Opening, AMailedCopyIsSafeFromOldJournalsBehindALink) {
     EXPECT_EQ(db().first<std::string>("SELECT name FROM user"), "copied");
 }
 
+TEST(Opening, ScoresOnADriveThatIsNotPluggedInOpenWhenItIs) {
+    ClosedDatabase app;
+    app.leaveWith("UPDATE user SET name = 'own'");
+    const fs::path drive = app.folder->path / "drive", away = app.folder->path / "away";
+    fs::create_directory(away);
+    fs::rename(app.path(), away / "kept.db");
+    fs::create_symlink(drive / "kept.db", app.path());
+
+    EXPECT_EQ(app.setUp(),
+              tr("xlDatabase_linkLeadsNowhere", utilsFile::path(db().dbFile), (drive / "kept.db").string()));
+    EXPECT_FALSE(db().isOpen());
+    fs::rename(away, drive);
+    EXPECT_EQ(app.setUp(), "open");
+    EXPECT_EQ(db().first<std::string>("SELECT name FROM user"), "own");
+}
+
 TEST(Opening, ALockedFileOpensWhenTheOtherProgramHasGone) {
     for (const char* lock : {"BEGIN IMMEDIATE", "PRAGMA locking_mode = EXCLUSIVE; BEGIN EXCLUSIVE"}) {
         ClosedDatabase app;

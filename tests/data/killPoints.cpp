@@ -75,9 +75,12 @@ std::shared_ptr<TemporaryFolder> copyOf(const TemporaryFolder& folder) {
     return copy;
 }
 
-// Looks at each folder that a kill of `act` leaves; in a short run at some of them.
-void killAtEachPoint(const TemporaryFolder& before, const std::function<void(NextStart&)>& act,
-                     const std::function<void(NextStart&)>& look) {
+// Looks at each folder that a kill of `act` leaves; in a short run at some of them. `meanwhile` may change
+// the folder before the next start.
+void killAtEachPoint(
+    const TemporaryFolder& before, const std::function<void(NextStart&)>& act,
+    const std::function<void(NextStart&)>& look,
+    const std::function<void(const fs::path&)>& meanwhile = [](const fs::path&) {}) {
     const int step = std::getenv("KILLS") ? 1 : 12;
     int point = 1 + int(std::random_device()() % step);
     for (; !testing::Test::HasFailure(); point += step) {
@@ -94,6 +97,7 @@ void killAtEachPoint(const TemporaryFolder& before, const std::function<void(Nex
         int status = 0;
         waitpid(app, &status, 0);
         if (WIFEXITED(status)) break;
+        meanwhile(folder->path);
 
         NextStart next(folder);
         ASSERT_EQ(next.outcome, "open") << testing::PrintToString(next.errors);
@@ -164,6 +168,32 @@ TEST_F(Killed, WhileStartingWithAMailedCopyTheArcherHasIt) {
     fs::copy_file(documents / "copy.db", documents / "archery.db", fs::copy_options::overwrite_existing);
     killAtEachPoint(
         *crashed, [](NextStart&) {}, [](NextStart& app) { EXPECT_EQ(app.archer(), "copied"); });
+}
+
+// The journals of the killed app would be played into the older file.
+TEST_F(Killed, TheArcherCanPutAKeptCopyOfTheFolderBack) {
+    const auto name = [](const char* archer) {
+        db().run("UPDATE user SET name = :archer; INSERT INTO later VALUES (randomblob(100000))",
+                 {{"archer", archer}});
+    };
+    {
+        NextStart app(folder);
+        name("kept");
+    }
+    const auto kept = copyOf(*folder);
+    {
+        NextStart app(folder);
+        name("own");
+    }
+    killAtEachPoint(
+        *folder,
+        [&name](NextStart&) {
+            for (int change = 0; change < 6; ++change) name("own");
+        },
+        [](NextStart& app) { EXPECT_EQ(app.archer(), "kept"); },
+        [&kept](const fs::path& folder) {
+            fs::copy(kept->path, folder, fs::copy_options::recursive | fs::copy_options::overwrite_existing);
+        });
 }
 
 TEST(KilledUpgrade, GoesOnAtTheNextStart) {

@@ -35,14 +35,14 @@ TEST_F(Queries, ArrowsOfAnOldEndAreNotOfThisWeekWheneverTheyAreEntered) {
     struct Case {
         std::optional<std::int64_t> endBegan;
         std::int64_t setDate;
-        int thisWeek;
+        int lastSevenDays;
     };
     for (const Case& c :
          {Case{longAgo, now, 0}, Case{now, longAgo, 1}, Case{{}, longAgo, 1}, Case{{}, now, 2}}) {
         const auto end = add("end", {{"setUUID", add("endSet", {{"date", c.setDate}})},
                                      {"firstPlacementTime", c.endBegan ? Json(*c.endBegan) : Json()}});
         add("shot", {{"score", 9}, {"date", now}, {"endUUID", end}});
-        EXPECT_EQ(getShotCounts().thisWeek, c.thisWeek);
+        EXPECT_EQ(getShotCounts().lastSevenDays, c.lastSevenDays);
     }
 }
 

@@ -71,21 +71,21 @@ TEST_F(Menu, OnlyTheBackKeyOfAPhoneEndsTheApp) {
 }
 
 TEST_F(Menu, CountsTheShotsAtEachShowingAndWhenTheJournalHasMore) {
-    EXPECT_THAT(texts(), Contains("Shots: 0 in all, 0 this week"));
+    EXPECT_THAT(texts(), Contains("Shots: 0 in all, 0 in the last 7 days"));
     tap("#SHOOT");
     advance(1000);
     score(1227, 8);
     score(7, 6);
     key("back");
     nextFrame();
-    EXPECT_THAT(texts(), Contains("Shots: 1,234 in all, 7 this week"));
+    EXPECT_THAT(texts(), Contains("Shots: 1,234 in all, 7 in the last 7 days"));
     score(1, 0);
     shotsTaken();
-    EXPECT_THAT(texts(), Contains("Shots: 1,235 in all, 8 this week"));
+    EXPECT_THAT(texts(), Contains("Shots: 1,235 in all, 8 in the last 7 days"));
     score(2, 0);  // with another device
     recordChanged({RowAction::Insert, "shot", Uuid()});
     advance(2100);
-    EXPECT_THAT(texts(), Contains("Shots: 1,237 in all, 10 this week"));
+    EXPECT_THAT(texts(), Contains("Shots: 1,237 in all, 10 in the last 7 days"));
 }
 
 TEST_F(Menu, CountsNothingWhileItIsHidden) {

@@ -59,7 +59,7 @@ TEST_F(WithoutCloud, AnAccountCanStillBeLeftWithAllScores) {
         answer("OK");
         restart();
         EXPECT_EQ(standing(), Standing::None);
-        EXPECT_TRUE(shows("Shots: 1 in all, 1 this week"));
+        EXPECT_TRUE(shows("Shots: 1 in all, 1 in the last 7 days"));
         EXPECT_EQ(db().first<int>("SELECT count(*) FROM analysis"), 1);
     }
 }
@@ -119,7 +119,7 @@ TEST_F(CloudMenu, WhoHasLeftBeforeHerEquipmentCameMayReturn) {
 
 TEST_F(CloudMenu, TellsThatScoresMayStillCome) {
     connect(*this);
-    EXPECT_TRUE(shows("Shots: 0 in all, 0 this week"));
+    EXPECT_TRUE(shows("Shots: 0 in all, 0 in the last 7 days"));
     utilsCloudState::setCloudDeviceState(utilsCloudState::cloudDeviceState_Synchronizing);
     settle();
     EXPECT_TRUE(shows("Shots: 0 here, more may come from the cloud"));

@@ -94,7 +94,7 @@ TEST_F(Archer, ASecondCopySaysSoAndEnds) {
         EXPECT_FALSE(std::filesystem::exists(in("shared/documents/archery.db-wal")));
     }
     EXPECT_EQ(run(second, calls), 0);
-    EXPECT_THAT(out, HasSubstr("this week")) << "the folder is free again";
+    EXPECT_THAT(out, HasSubstr("in the last 7 days")) << "the folder is free again";
 }
 
 TEST_F(Archer, LeavesTheUsersFoldersAloneWhenItCannotMakeOneForATest) {
@@ -141,7 +141,7 @@ TEST_F(Archer, IsDrivenFromOutside) {
     const std::vector<Json> answers = this->answers();
     ASSERT_EQ(answers.size(), 21u);
     EXPECT_THAT(answers[2].get<std::vector<std::string>>(),
-                testing::Contains("Shots: 0 in all, 0 this week"));
+                testing::Contains("Shots: 0 in all, 0 in the last 7 days"));
     EXPECT_TRUE(answers[5].contains("x"));
     for (const int refused : {6, 8, 9, 10, 11, 12, 15})
         EXPECT_TRUE(answers[refused].contains("error")) << refused;

@@ -51,7 +51,7 @@ struct CoachOfThree : Range, Journey {
 TEST_F(CoachOfThree, MeetsThemLooksAtTheirResultsAndScoresForThem) {
     EXPECT_TRUE(shows("#FRIEND_REQUESTS"));
     EXPECT_FALSE(shows("#COACH")) << "it would open the same list";
-    EXPECT_TRUE(shows("With your archers: 0 shots, 0 this week"));
+    EXPECT_TRUE(shows("With your archers: 0 shots, 0 in the last 7 days"));
     press("#ARCHERS");
     for (const char* name : {"ann", "bob", "cyn"}) press({name, "#SUBMIT"});
     press("#HOME");
@@ -93,7 +93,7 @@ TEST_F(CoachOfThree, MeetsThemLooksAtTheirResultsAndScoresForThem) {
     back();
     EXPECT_FALSE(find("#faceImage"));
     press("#HOME");
-    EXPECT_TRUE(shows("With your archers: 30 shots, 30 this week"));
+    EXPECT_TRUE(shows("With your archers: 30 shots, 30 in the last 7 days"));
 
     hasSignal = true;
     waitForTheCloud();

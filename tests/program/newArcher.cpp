@@ -64,7 +64,7 @@ TEST_F(NewArcher, PassesTheFirstPagesShootsAndFindsItAllInAnotherLanguage) {
     EXPECT_TRUE(ended());
 
     restart();
-    EXPECT_TRUE(find("3 cette semaine"));
+    EXPECT_TRUE(find("3 ces 7 derniers jours"));
     press("#SETUP");
     EXPECT_THAT(texts(), testing::IsSupersetOf({"Robin", "Intermédiaire"}));
     back();

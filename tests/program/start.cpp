@@ -26,9 +26,9 @@ TEST(Start, ShowsTheSplashInThePhonesLanguageAndTheMenuWithoutAWait) {
     struct Case {
         std::string language, splash, counter;
     };
-    for (const Case& c :
-         {Case{"en", "Getting ready", "this week"}, Case{"es", "Preparando todo", "esta semana"},
-          Case{"fr", "Préparation en cours", "cette semaine"}}) {
+    for (const Case& c : {Case{"en", "Getting ready", "in the last 7 days"},
+                          Case{"es", "Preparando todo", "en los últimos 7 días"},
+                          Case{"fr", "Préparation en cours", "ces 7 derniers jours"}}) {
         SCOPED_TRACE(c.language);
         const TemporaryFolder folder;
         Started({.folder = folder.path});  // the first start has a text of its own
@@ -131,7 +131,7 @@ TEST(Start, AnotherLanguageTakesARestart) {
         device.answer("OK");
         EXPECT_TRUE(device.ended());
     }
-    EXPECT_TRUE(Started({.folder = folder.path}).find("cette semaine"));
+    EXPECT_TRUE(Started({.folder = folder.path}).find("ces 7 derniers jours"));
 }
 
 TEST(Start, AnErrorThatNothingCatchesIsReportedAndEndsTheApp) {

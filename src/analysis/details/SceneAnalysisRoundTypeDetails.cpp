@@ -10,6 +10,7 @@
 #include "base/tr.h"
 #include "display/items/faceImages.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
+#include "model/matches/matchRules.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/targets/XLogicFaceGroup.h"
@@ -19,7 +20,7 @@
 
 namespace {
 
-constexpr double descriptionHeight = 26, headHeight = 4 * 17 + descriptionHeight + 4;
+constexpr double lineHeight = 17, descriptionHeight = 26, headHeight = 4 * lineHeight + descriptionHeight + 4;
 
 }  // namespace
 
@@ -36,16 +37,16 @@ void SceneAnalysisRoundTypeDetails::open(const Route& route) {
     const Statistics* rounds = nullptr;
     if (counted && counted->byStyles.contains(route.scoringStyle))
         rounds = &counted->byStyles.at(route.scoringStyle);
-    addHead(route, *style, rounds);
-    rounds ? addRounds(route, *rounds) : route.report->clearServerState();  // the list will count again
+    const double top = addHead(route, *style, rounds);
+    rounds ? addRounds(route, *rounds, top) : route.report->clearServerState();  // the list will count again
 }
 
 void SceneAnalysisRoundTypeDetails::didShow() {
     scope_.keep(gQuickTabs().hide());
 }
 
-void SceneAnalysisRoundTypeDetails::addHead(const Route& route, const XLogicScoringStyle& style,
-                                            const Statistics* rounds) {
+double SceneAnalysisRoundTypeDetails::addHead(const Route& route, const XLogicScoringStyle& style,
+                                              const Statistics* rounds) {
     constexpr double pictureSize = 70;
     const auto type = route.report->roundType();
     if (const auto group = type ? type->faceGroup() : nullptr) {
@@ -55,7 +56,7 @@ void SceneAnalysisRoundTypeDetails::addHead(const Route& route, const XLogicScor
     }
     double y = 0;
     const auto write = [&](const std::string& text, double size, const char* font, ui::Color color,
-                           double room = 17) {
+                           double room = lineHeight) {
         content_->appendItem<XDText>({.text = text,
                                       .x = 7,
                                       .y = std::exchange(y, y + room),
@@ -72,9 +73,12 @@ void SceneAnalysisRoundTypeDetails::addHead(const Route& route, const XLogicScor
         write(statisticTexts::movingAverage(*rounds, style, false), 12, NormalFontName, "BLACK");
         write(statisticTexts::best(*rounds, style, false), 12, BoldFontName, "DARK_ORANGE");
     }
+    if (!type || !matchRule(type->matchTypeEnum)) return headHeight;
+    write(tr("newAnalysis_withoutDecidedMatches"), 11, ItalicFontName, "GRAY_DARK");
+    return headHeight + lineHeight;
 }
 
-void SceneAnalysisRoundTypeDetails::addRounds(const Route& route, const Statistics& rounds) {
+void SceneAnalysisRoundTypeDetails::addRounds(const Route& route, const Statistics& rounds, double top) {
     using Round = reports::RoundTypeStatistics::RoundScore;
     const auto withRound = [this, manager = *route.manager](auto use) {
         return [=, this](const Round& values) {
@@ -100,6 +104,6 @@ void SceneAnalysisRoundTypeDetails::addRounds(const Route& route, const Statisti
                                                     .onSummaryCallback = withRound(summary),
                                                     .onAnalysisCallback = withRound(analysis)}));
     content_->appendItem<XDPickerVerticalCards>(
-        {.maxWidth = width, .maxHeight = height - contentTop - headHeight, .pickerList = std::move(cards)},
-        {.y = headHeight});
+        {.maxWidth = width, .maxHeight = height - contentTop - top, .pickerList = std::move(cards)},
+        {.y = top});
 }

@@ -30,8 +30,8 @@ public:
 private:
     using Statistics = reports::RoundTypeStatistics::Style;
 
-    void addHead(const Route&, const XLogicScoringStyle&, const Statistics*);
-    void addRounds(const Route&, const Statistics&);
+    double addHead(const Route&, const XLogicScoringStyle&, const Statistics*);  // its height
+    void addRounds(const Route&, const Statistics&, double top);
 
     Ptr<XD> content_;  // new each time the screen is opened
 };

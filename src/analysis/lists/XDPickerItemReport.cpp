@@ -258,5 +258,5 @@ void XDPickerItemReport::rename() {
 }
 
 void XDPickerItemReport::askToDelete() {
-    confirm(scope_, tr("deleteSelectedRow"), [this] { host_->erase(*this); });
+    confirm(scope_, tr("deleteReport", report_->name), [this] { host_->erase(*this); });
 }

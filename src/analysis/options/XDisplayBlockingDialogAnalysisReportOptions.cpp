@@ -52,14 +52,15 @@ XDisplayBlockingDialogAnalysisReportOptions::XDisplayBlockingDialogAnalysisRepor
 }
 
 void XDisplayBlockingDialogAnalysisReportOptions::appendCounts(XD& content) {
-    const double width = contentWidth() - buttonSize - 8;
+    const double width = contentWidth() - (request_.isLocal ? 4 : buttonSize + 8);
     total_ = content.appendItem<XDText>({.font = BoldFontName, .fontSize = 12, .scalingToWidthX = width},
                                         {.x = 4});
     for (std::size_t line = 0; line < details_.size(); ++line)
         details_[line] = content.appendItem<XDText>(
             {.font = ItalicFontName, .fontSize = 10, .scalingToWidthX = width, .leeway = {.height = 12}},
             {.x = 4, .y = 15 + 12. * double(line)});
-    refresh_ = XDButton::getButton(request_.isLocal ? "LOCALRESYNC" : "CLOUDRESYNC",
+    if (request_.isLocal) return;  // each change is counted at once
+    refresh_ = XDButton::getButton("CLOUDRESYNC",
                                    [this] {
                                        notices().playSound("click");
                                        fetchCounts();
@@ -111,7 +112,10 @@ void XDisplayBlockingDialogAnalysisReportOptions::changed() {
     isChanged_ = true;
     report_->setCountsDirty();
     scope_.cancel(showsChoices_);  // one press may change many choices
-    showsChoices_ = scope_.after(0, [this] { showChoices(); });
+    showsChoices_ = scope_.after(0, [this] {
+        showChoices();
+        if (request_.isLocal) fetchCounts();
+    });
 }
 
 void XDisplayBlockingDialogAnalysisReportOptions::fetchCounts() {
@@ -154,7 +158,7 @@ void XDisplayBlockingDialogAnalysisReportOptions::showChoices() {
     if (limits_) isOfOneRound || hasOwnTime ? limits_->hideLimits() : limits_->showLimits();
     if (included_) included_->updateChoices();
 
-    refresh_->set(ui::Prop::Alpha, report_->areCountsDirty() ? 1 : .3);
+    if (refresh_) refresh_->set(ui::Prop::Alpha, report_->areCountsDirty() ? 1 : .3);
     if (!tabs_) return;
     const auto warn = [this](const char* tab, bool isValid) {
         isValid ? tabs_->hideIcon(tab) : tabs_->showIcon(tab);

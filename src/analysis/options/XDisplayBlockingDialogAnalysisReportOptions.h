@@ -18,7 +18,8 @@ class IncludedShots;
 }
 
 // Chooses what a report compares, which shots it includes, and of which dates. Each choice changes the report
-// at once; Cancel restores all. Shots are counted again on request, or after the dialog has closed.
+// at once; Cancel restores all. Shots are counted again at once if this device does it, else on request, or
+// after the dialog has closed.
 class XDisplayBlockingDialogAnalysisReportOptions final : public XDisplayBlockingDialog {
 public:
     using Options = analysis::ReportOptionsRequest;
@@ -50,7 +51,7 @@ private:
     Ptr<XDText> total_;
     std::array<Ptr<XDText>, 3> details_;
     Timer totalGrows_{}, showsChoices_{};
-    Ptr<XDButton> refresh_;
+    Ptr<XDButton> refresh_;  // nullptr if this device counts
     Ptr<XDisplayTabbedPanels> tabs_;
     Ptr<XDisplaySelectorComparison> comparison_;  // nullptr until its tab is shown, like the next two
     Ptr<analysis::IncludedShots> included_;

@@ -29,10 +29,11 @@ void Disconnection::addCaller(std::function<void()> done, bool showMessage) {
 }
 
 void Disconnection::begin() {
+    hasLeftBefore_ = isDeviceDisconnecting();
     const auto goOn = [self = shared_from_this()] {
         self->scope_.afterOpen(0, [self] { self->disconnectLocally(); });
     };
-    if (!hasService()) return goOn();
+    if (!hasService() || cloudClient().whyNoKeys()) return goOn();
     const bool isSent = utilsCloud::disconnectDevice({scope_,
                                                       {.ok = [goOn](const Json&) { goOn(); },
                                                        .failed =
@@ -81,7 +82,8 @@ void Disconnection::finish() {
     for (const auto& done : std::exchange(done_, {})) done();
     appScope().after(coverStaysMs, [cover = cover_] {});
     if (showsMessage_) notices().transientWarning(tr("utilsCloud_disconnectedFromCloud"), 3000, true);
-    notices().ask(appScope(), tr("warning"), tr("overlayCloudAccount_restartRequired"), {tr("ok")},
+    const std::string why = hasLeftBefore_ ? tr("utilsCloud_noLongerInAccount") + "\n\n" : "";
+    notices().ask(appScope(), tr("warning"), why + tr("overlayCloudAccount_restartRequired"), {tr("ok")},
                   [](int) { notices().doExitApp(); });
 }
 

@@ -26,6 +26,7 @@ private:
 
     std::vector<std::function<void()>> done_;
     bool showsMessage_ = false;
+    bool hasLeftBefore_ = false;  // in another run, or when the copy was made that is open now
     const std::shared_ptr<Cover> cover_;
     Scope scope_;
 };

@@ -86,6 +86,10 @@ void OpenFile::close() {
     scope.clear();
     remembered = {};
     statements_.clear();
+    // Without a journal mode that uses files, each copy of the closed file says that it has no journals. A
+    // failure does no harm.
+    if (isReady && !isDamaged_ && !hasMoved())
+        sqlite3_exec(handle_, "PRAGMA journal_mode = MEMORY", nullptr, nullptr, nullptr);
     sqlite3_close_v2(std::exchange(handle_, nullptr));
 }
 

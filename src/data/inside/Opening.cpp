@@ -307,6 +307,8 @@ void Opening::bringBackOld() {
 }
 
 void Opening::makeFile() try {
+    if (const std::string target = missingTarget(db().dbFile); !target.empty())
+        throw Refusal{tr("xlDatabase_linkLeadsNowhere", utilsFile::path(db().dbFile), target)};
     const bool hasSeed = utilsFile::fileExists(seed());
     const bool mayBuild = debugEnabled() && !options_.expectedDatabaseState;
     if (mayBuild && (options_.forceFromScratch || !hasSeed)) return buildFromNothing();

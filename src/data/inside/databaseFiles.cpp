@@ -16,8 +16,8 @@ namespace data {
 
 namespace {
 
-// Every file that the app has opened says in its header that it uses these journals; a mailed copy says that
-// it has none.
+// A file that is open, or was when the app was killed, says in its header that it uses these journals. One
+// that was closed says that it has none, and so does each copy of it, also a mailed one.
 bool hasNoJournals(const File& database) {
     constexpr int writeVersion = 18, readVersion = 19;  // offsets in the header of a database
     std::array<char, 20> header{};
@@ -49,6 +49,13 @@ void removeDatabase(const File& database) {
 bool moveDatabase(const File& from, const File& to) {
     removeJournals(to);
     return utilsFile::rename(from, to.path);
+}
+
+std::string missingTarget(const File& database) {
+    const fs::path link = utilsFile::path(database);
+    std::error_code failed;
+    const fs::path target = fs::read_symlink(link, failed);
+    return failed || fs::exists(link, failed) ? "" : link.parent_path() / target;
 }
 
 void putForeignJournalsAside(const File& database) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 #include "base/storage/files.h"
@@ -15,8 +16,12 @@ void removeJournals(const File& database);
 void removeDatabase(const File&);
 bool moveDatabase(const File& from, const File& to);  // overwrites `to`
 
-// The archer may put a mailed copy where a crash has left the journals of the file before it. They get
-// another name: that file may still be somewhere, and lacks what they hold.
+// Where a link leads whose file is missing, perhaps because its drive is not plugged in; empty: it is no such
+// link.
+std::string missingTarget(const File& database);
+
+// The archer may put a kept or mailed copy where a crash has left the journals of the file before it. They
+// get another name: that file may still be somewhere, and lacks what they hold.
 void putForeignJournalsAside(const File& database);
 
 }  // namespace data

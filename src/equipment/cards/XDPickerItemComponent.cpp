@@ -124,7 +124,7 @@ void XDPickerItemComponent::handleDelete() {
     };
     if (gear_.kind == Gear::Bow) return fetch<XLogicBow>(gear_.uuid)->deleteBow(scope_, leave);
     if (gear_.kind == Gear::Quiver) return fetch<XLogicQuiver>(gear_.uuid)->deleteQuiver(scope_, leave);
-    confirm(scope_, tr("deleteItem"), [this, leave] {
+    confirm(scope_, tr("deleteSetup", gear_.record()->getDisplayString()), [this, leave] {
         const auto setup = fetch<XLogicEquipConfig>(gear_.uuid);
         leave(!setup || setup->markDeleted());
     });

@@ -226,7 +226,7 @@ void XDisplaySetupUser::pictureTaken() {
 
 void XDisplaySetupUser::deletePicture() {
     if (!user()->getProfileMediaUUID()) return;
-    confirm(scope_, tr("deleteItem"), [this] {
+    confirm(scope_, tr("deletePicture"), [this] {
         user()->deleteProfileMedia();
         showPicture();
     });

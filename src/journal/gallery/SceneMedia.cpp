@@ -241,7 +241,7 @@ void SceneMedia::deleteMedia() {
     const auto media = selectedMedia();
     if (!media) return refuse();
     if (media->ownerUUID != db().currentUserUUID) return refuse(tr("cannotDeleteItemOwnedByAnoter"), 2000);
-    confirm(scope_, tr("deleteItem"), [this, uuid = media->uuid] {
+    confirm(scope_, tr("deletePicture"), [this, uuid = media->uuid] {
         journal::erasePicture(uuid);
         removeCard(uuid);
         header->setArcherUUID(archerUUID_);  // it may have been the profile picture

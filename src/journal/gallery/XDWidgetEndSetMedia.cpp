@@ -126,7 +126,7 @@ void XDWidgetEndSetMedia::pictureDelete() {
     if (!endToChange()) return;
     updatePicture();
     if (!picture_) return refuse();
-    confirm(scope_, tr("deleteItem"), [this, uuid = *picture_] {
+    confirm(scope_, tr("deletePicture"), [this, uuid = *picture_] {
         journal::erasePicture(uuid);
         updatePicture();
     });

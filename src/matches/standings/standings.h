@@ -41,7 +41,7 @@ struct ChosenOrder {
     static ChosenOrder fromJson(const Json&);
     Json toJson() const;
 
-    StandingsOrder id = StandingsOrder::scoreIncreasing;
+    StandingsOrder id = StandingsOrder::scoreDecreasing;
 };
 
 }  // namespace matches

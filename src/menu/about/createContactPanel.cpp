@@ -54,6 +54,8 @@ void addDatabase(Prose& page, const std::string& support) {
     const sys::Mail letter =
         support.empty() ? backup::mailToOneself() : sys::Mail{.to = support, .subject = subject()};
     page.centre(std::make_shared<menu::DatabaseLink>(page.textWidth, letter));
+    if (support.empty() && utilsCloudState::isActiveMaster())
+        page.paragraph(tr("backup_folderInAccount", tr("sceneCloudAccountStatus_resyncFromCloud")));
 }
 
 }  // namespace

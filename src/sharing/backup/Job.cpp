@@ -97,7 +97,8 @@ UtilsDropbox::Transfer Job::watched(UtilsDropbox::Transfer transfer) {
 void Job::upload(UtilsDropbox::Transfer transfer) {
     dropbox().putFile(appScope(), watched(std::move(transfer)),
                       [self = shared_from_this()](const sys::Reply& reply) {
-                          isSuccess(reply) ? self->next() : self->fail();
+                          if (isSuccess(reply)) return self->next();
+                          self->fail(isHostFull(reply) ? tr("backup_hostFull") : "");
                       });
 }
 

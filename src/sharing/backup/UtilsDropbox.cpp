@@ -59,6 +59,10 @@ bool isSuccess(const sys::Reply& reply) {
     return !reply.networkError && reply.status / 100 == 2;
 }
 
+bool isHostFull(const sys::Reply& reply) {
+    return !reply.networkError && reply.status == 507;
+}
+
 void UtilsDropbox::init(std::string key, std::string secret) {
     key_ = std::move(key);
     secret_ = std::move(secret);
@@ -215,6 +219,8 @@ void UtilsDropbox::determineTimeDifference(Scope& owner,
         callback(time ? std::optional(Clock::epoch() - *time) : std::nullopt);
     };
     const auto ask = [this, &owner, callback, read](const sys::Reply& reply) {
+        // The file that is there is of an earlier day. What a full host has can still be fetched.
+        if (isHostFull(reply)) return callback(0);
         if (!isSuccess(reply) || getStatus() != Status::connected) return callback({});
         getMeta(owner, probeFile, read);
     };

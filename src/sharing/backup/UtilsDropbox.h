@@ -65,3 +65,4 @@ inline UtilsDropbox& dropbox() {
 }
 
 bool isSuccess(const sys::Reply&);  // any status of 2xx
+bool isHostFull(const sys::Reply&);

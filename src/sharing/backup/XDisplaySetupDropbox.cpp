@@ -65,6 +65,8 @@ void XDisplaySetupDropbox::addWaysWithoutService() {
     addButton(*row, "MAIL", "backup_mail", &XDisplaySetupDropbox::doMail)->updateBackgroundColor(nextStep);
     addExplanation(tr("backup_byHand"));
     addLine(*column_, BoldFontName)->setText(utilsFile::path({"", Folder::Documents}));
+    if (utilsCloudState::hasService())
+        addExplanation(tr("backup_folderInAccount", tr("sceneCloudAccountStatus_resyncFromCloud")));
 }
 
 void XDisplaySetupDropbox::addService() {
@@ -187,6 +189,9 @@ void XDisplaySetupDropbox::metaListener(const sys::Reply& reply, std::int64_t cl
     deltaTime_ = db().lastChange() - clockOffset - *listing_->databaseModified;
     // Without shots, there is nothing newer here.
     if (getShotCounts().total == 0) deltaTime_ = -std::abs(*deltaTime_);
+    // A backup that was interrupted has the newest scores, but may lack pictures.
+    const bool hasSameDate = std::abs(*deltaTime_) < sameDateSeconds;
+    if (hasSameDate && backup::lacksPictures(listing_->uploadedImageNames)) deltaTime_ = sameDateSeconds;
     offerWhatIsPossible();
     backupStatus_->setText(backupStatuses.text(*deltaTime_));
 }

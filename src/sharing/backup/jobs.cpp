@@ -35,8 +35,7 @@ UtilsDropbox::Transfer transferOf(const MediaFile& file) {
     return {getDropboxDirpath() + file.name, pictureType, file.local};
 }
 
-void sendPictures(Job& job, const std::set<std::string>& known) {
-    const auto files = filesOf(XLogicMedia::fetchImagesOwnedByUser(db().currentUserUUID, true));
+std::deque<Job::Step> sendingOf(const std::vector<MediaFile>& files, const std::set<std::string>& known) {
     std::deque<Job::Step> steps;
     for (std::size_t i = 0; i < files.size(); ++i) {
         if (known.contains(files[i].name)) continue;
@@ -46,8 +45,7 @@ void sendPictures(Job& job, const std::set<std::string>& known) {
                 job.upload(transferOf(file));
             });
     }
-    job.insert(std::move(steps));
-    job.next();
+    return steps;
 }
 
 // Sends a copy, because the file itself lacks what is still in its journal.
@@ -57,8 +55,13 @@ void sendDatabase(Job& job) {
     job.upload({getDropboxDbPath(), databaseType, sentCopy});
 }
 
-void finishBackup(Job& job) {
+// Sending the pictures may take long, and doesn't make the scores newer than their copy.
+void dateAsSent(Job& job) {
     db().touch();
+    job.next();
+}
+
+void finishBackup(Job& job) {
     notices().transientWarning(tr("xdSetupDropbox_BackupComplete"), resultMs);
     job.next();
 }
@@ -137,12 +140,25 @@ void removeCopies() {
             if (name.starts_with(copy.path)) utilsFile::fileRemove({name, copy.in});
 }
 
+bool lacksPictures(const std::set<std::string>& uploadedImageNames) {
+    const auto media = XLogicMedia::fetchImagesOwnedByUser(db().currentUserUUID, false);
+    return std::ranges::any_of(filesOf(media), [&uploadedImageNames](const MediaFile& file) {
+        return !uploadedImageNames.contains(file.name) && utilsFile::fileExists(file.local);
+    });
+}
+
 void backUp(std::set<std::string> uploadedImageNames, std::function<void()> ended) {
-    const auto pictures = [known = std::move(uploadedImageNames)](Job& job) { sendPictures(job, known); };
+    const auto send = [known = std::move(uploadedImageNames)](Job& job) {
+        // Also deletes the rows of pictures whose files are missing, so it must come before the database.
+        const auto media = XLogicMedia::fetchImagesOwnedByUser(db().currentUserUUID, true);
+        job.insert(sendingOf(filesOf(media), known));
+        job.insert({sendDatabase, dateAsSent});
+        job.next();
+    };
     Job::start({.splashText = tr("xdSetupDropbox_BackupInProgress"),
                 .failure = tr("xdSetupDropbox_ErrorBackup"),
                 .ended = clearingUpBefore(std::move(ended)),
-                .steps = {pictures, sendDatabase, finishBackup}});
+                .steps = {send, finishBackup}});
 }
 
 void restore(std::optional<XLogicDatabase::DatabaseState> expectedDatabaseState,

@@ -12,9 +12,10 @@ namespace backup {
 std::string getDropboxDirpath();  // of this edition, such as "uploads/"
 std::string getDropboxDbPath();   // of the database in that folder
 
-// Sends only new pictures, and the database last, so that the older backup stays complete until the new one
-// is.
+// Sends the database first: the host may have no room for everything. Of the pictures, only new ones are
+// sent.
 void backUp(std::set<std::string> uploadedImageNames, std::function<void()> ended);
+bool lacksPictures(const std::set<std::string>& uploadedImageNames);  // that are on this device
 
 void removeCopies();  // left by an interrupted job; not to be called during one
 

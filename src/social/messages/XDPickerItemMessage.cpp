@@ -105,7 +105,7 @@ void XDPickerItemMessage::_assertionsForSelected() {
 }
 
 void XDPickerItemMessage::deleteMessage() {
-    confirm(scope_, tr("deleteItem"), [this] {
+    confirm(scope_, tr("deleteMessage"), [this] {
         const auto message = fetch<XLogicMessage>(uuid());
         if (!message) return refuse();
         message->erase();

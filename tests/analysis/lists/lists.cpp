@@ -7,6 +7,7 @@
 #include "base/time/utilsDate.h"
 #include "data/signals.h"
 #include "data/sync/utilsCloudState.h"
+#include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicFaceGroup.h"
 #include "model/targets/XLogicScoringStyle.h"
 #include "reports/XLogicReportMgrLocal.h"
@@ -94,6 +95,19 @@ TEST_F(ReportLists, RoundsOfOneTypeAreToldApartByTheirScoringStyle) {
     tapAt({graph->at.x + 5, graph->at.y + 5});
     settle();
     EXPECT_EQ(nav().currentOverlay(), "sceneAnalysisResults");
+}
+
+TEST_F(ReportLists, WhereMatchesAreListedOneReadsWhichAreMissing) {
+    const auto match = shooting::newRound("WA Individual Compound Elimination @18");
+    for (int end = 1; end <= 5; ++end) shooting::shoot(*match, "9 9 9");
+    open();
+    press({tr("newAnalysis_viewByRoundType"), tr("newAnalysis_createInitialReports")});
+    for (const auto& [type, isOfMatches] :
+         {std::pair(match->roundType, true), {season.rounds.front()->roundType, false}}) {
+        press({tr("newAnalysis_roundsOf", type->getDisplayString()), "#LISTING"});
+        EXPECT_EQ(shows(tr("newAnalysis_withoutDecidedMatches")), isOfMatches);
+        back();
+    }
 }
 
 TEST_F(ReportLists, ShowAReportThatComesFromAnotherDevice) {

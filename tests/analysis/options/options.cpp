@@ -38,8 +38,6 @@ struct ReportOptions : Journey {
         return std::ranges::any_of(
             found, [&](const test::Control& one) { return one.name == what || "#" + one.name == what; });
     }
-    void recount() { press("#LOCALRESYNC"); }
-    bool isDimmed() const { return !report->areCountsDirty(); }
 
     int total() const {
         const std::string caption = tr("newAnalysis_totalShotsSelected") + " :: ";
@@ -99,10 +97,7 @@ TEST_F(ReportOptions, CountWhatPlainSqlFinds) {
         const auto fresh = options::newReport();
         options::count(fresh);
         open(fresh);
-        const int before = total();
         for (const std::string& what : presses) reach(what);
-        EXPECT_EQ(total(), before) << "until the archer asks for it";
-        recount();
         EXPECT_EQ(total(), ask(condition));
         EXPECT_GT(total(), 0);
         EXPECT_FALSE(fresh->areCountsDirty());
@@ -128,7 +123,6 @@ TEST_F(ReportOptions, KeepEachChoiceWhateverHappensNext) {
     pause();
     EXPECT_TRUE(stored()->isRestricted(OnlyCompleteRounds));
     press({"Distances", "18 Meters"});
-    recount();
     EXPECT_EQ(total(), ask(wholeRound + " AND arrowUUID IS NOT NULL AND distanceUUID<>'" +
                            std::string(XLogicDistance::fetchFixedDistance(18, "Meters")->uuid.text()) + "'"));
 
@@ -144,7 +138,6 @@ TEST_F(ReportOptions, AreWhatTheyWereAfterCancel) {
         return db().first<Json>("SELECT options FROM report WHERE uuid=:uuid", {{"uuid", report->uuid}});
     };
     press({"Include", "Only numbered arrows", "Rounds", "Vegas 300", "Dates", "Past 90 days"});
-    recount();
     press({"Compare", "Before and after a change"});
     pause();
     EXPECT_NE(stored(), before);

@@ -37,6 +37,7 @@ TEST_F(GearCards, ACardGoesOnlyWithItsRecord) {
     for (const auto& [way, card] : cases) {
         for (const std::string& what : way) press(what);
         fromTray(card, "#DELETE");
+        EXPECT_THAT(alert().value().text, testing::HasSubstr("“" + card.substr(0, card.find(" (")) + "”"));
         reply("No");
         EXPECT_TRUE(shows(card));
         press({"#TRAY", "#DELETE"});

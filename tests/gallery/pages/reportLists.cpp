@@ -27,6 +27,9 @@ const Page reportLists("reportLists", [](Sheet& sheet) {
     sheet.snap("tray");
     sheet.press({tr("newAnalysis_viewByRoundType"), tr("newAnalysis_createInitialReports")});
     sheet.snap("byRound");
+    sheet.press("#PLUS");
+    sheet.snap("chooseRound");
+    sheet.press(tr("cancel"));
     sheet.press("#LISTING");
     sheet.snap("details");
     sheet.press(utilsDate::formatted(season.rounds.at(7)->minDate, utilsDate::dayPattern));

@@ -76,16 +76,15 @@ TEST_F(StandingsOfAMatch, SayWhyThereAreNone) {
     EXPECT_FALSE(shows(tr("matchStandings_noAnswer")));
 }
 
-TEST_F(StandingsOfAMatch, KeepTheOrderThatWasChosen) {
+TEST_F(StandingsOfAMatch, BeginWithTheHighestScoreAndKeepTheOrderThatWasChosen) {
     open();
-    EXPECT_LT(find("Robin")->y, find("Marian")->y);
-    press("#REORDER");
-    EXPECT_EQ(where().toast, "Sorted: Names from A to Z");
     EXPECT_LT(find("Marian")->y, find("Robin")->y);
-    EXPECT_EQ(settings().get("matchStandingsSortOrder")["id"], "nameIncreasing");
     press("#REORDER", 2);
+    EXPECT_EQ(where().toast, "Sorted: Names from A to Z");
+    EXPECT_EQ(settings().get("matchStandingsSortOrder")["id"], "nameIncreasing");
+    press("#REORDER");
     press("#CLOUDRESYNC");
-    EXPECT_LT(find("Marian")->y, find("Robin")->y);  // the highest score first
+    EXPECT_LT(find("Robin")->y, find("Marian")->y);  // names from Z to A
 }
 
 TEST_F(StandingsOfAMatch, TellOfAnArcherWithoutAName) {

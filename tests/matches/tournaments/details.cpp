@@ -40,7 +40,7 @@ TEST_F(TournamentDetails, LeadToTheStandings) {
     EXPECT_TRUE(shows("Nobody has shot in this match yet."));
     tap("#REORDER");
     advance(100);
-    EXPECT_TRUE(find("Names from A to Z"));
+    EXPECT_TRUE(find("Lowest score first"));
 }
 
 }  // namespace

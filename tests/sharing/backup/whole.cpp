@@ -69,19 +69,20 @@ std::ostream& operator<<(std::ostream& out, const Case& c) {
 }
 
 constexpr char notFetched[] = "xdSetupDropbox_ErrorPerformingBackup",
-               notSent[] = "xdSetupDropbox_ErrorBackup",
+               notSent[] = "xdSetupDropbox_ErrorBackup", hostIsFull[] = "backup_hostFull",
                lacksPictures[] = "xdSetupDropbox_ErrorDownloadingImages",
                unusable[] = "xlDatabase_copyUnusable", sent[] = "xdSetupDropbox_BackupComplete";
 
-// The picture, its icon and the database are sent in this order; the database is fetched first.
+// The database is sent and fetched first, then the picture and its icon.
 // clang-format off
 const Case cases[] = {
     {"#BACKUP",  1, Lost,         "own",   "older", notSent},
-    {"#BACKUP",  1, Suspended,    "own",   "older", notSent},
-    {"#BACKUP",  2, Unauthorized, "own",   "older", notSent},
-    {"#BACKUP",  2, Killed,       "own",   "older", nullptr},
-    {"#BACKUP",  3, Full,         "own",   "older", notSent},
-    {"#BACKUP",  3, Unheard,      "own",   "own",   notSent},
+    {"#BACKUP",  1, Full,         "own",   "older", hostIsFull},
+    {"#BACKUP",  1, Unheard,      "own",   "own",   notSent},
+    {"#BACKUP",  1, Suspended,    "own",   "own",   notSent},
+    {"#BACKUP",  2, Full,         "own",   "own",   hostIsFull},
+    {"#BACKUP",  2, Unauthorized, "own",   "own",   notSent},
+    {"#BACKUP",  2, Killed,       "own",   "own",   nullptr},
     {"#BACKUP",  3, Suspended,    "own",   "own",   notSent},
     {"#BACKUP",  3, Killed,       "own",   "own",   nullptr},
     {"#BACKUP",  4, Lost,         "own",   "own",   sent},
@@ -152,7 +153,6 @@ TEST_P(WhateverBreaks, TheArcherHasTheOldDataOrTheNewAndKnowsWhich) {
         EXPECT_EQ(stateOfPhone().archer, c.archer);
     }
     EXPECT_EQ(stateOfBackup(files).archer, c.backup);
-    EXPECT_TRUE(stateOfBackup(files).hasPictures);
 
     ArchersPhone next(files, c.event == Killed ? killed.path : folder.path, {.seed = 7});
     for (const Folder in : {Folder::Documents, Folder::Temporary})
@@ -161,6 +161,14 @@ TEST_P(WhateverBreaks, TheArcherHasTheOldDataOrTheNewAndKnowsWhich) {
     EXPECT_THAT(utilsFile::list({"", Folder::Temporary}),
                 testing::Not(testing::Contains("archeryBackup.db")));
     EXPECT_EQ(stateOfPhone().archer, c.archer);
+    if (!stateOfBackup(files).hasPictures) {
+        next.openPanel();
+        EXPECT_TRUE(next.shows(tr("xdSetupDropbox_LocalMoreRecent")));
+        next.press("#BACKUP");
+        next.confirm("Replace");
+        EXPECT_TRUE(stateOfBackup(files).hasPictures);
+        EXPECT_TRUE(next.shows(tr("xdSetupDropbox_SameDate")));
+    }
     if (stateOfPhone().hasPictures) return;
     EXPECT_STREQ(c.archer, "older");
     XLogicMedia::fetchImagesOwnedByUser(db().currentUserUUID, true);  // this must purge nothing
@@ -202,6 +210,23 @@ TEST_F(BackedUp, TheEventsAreThoseOfTheDatabaseThatAnUndoBringsBack) {
     phone.back();
     phone.press("#SHOOT");
     EXPECT_TRUE(phone.shows("Club night"));
+}
+
+// The small file that tells the service's clock can't be replaced, and has the date of the last backup.
+TEST_F(BackedUp, AFullHostGivesBackWhatItHas) {
+    for (const char* name : {"currentTime.txt", "uploads/archery.db"})
+        files.service.files.at(name).modified -= 100'000;
+    const TemporaryFolder folder;
+    ArchersPhone phone(files, folder.path);
+    shooting::shoot(*shooting::newRound("Vegas 300"), "X");
+    phone.openPanel();
+    plan(Full, files.service.requests + 1);
+    phone.connect(files);
+    EXPECT_TRUE(phone.shows(tr("xdSetupDropbox_LocalMoreRecent")));
+    phone.press("#RESTORE");
+    phone.confirm("Replace");
+    EXPECT_EQ(stateOfPhone().archer, "older");
+    EXPECT_TRUE(stateOfPhone().hasPictures);
 }
 
 TEST_F(BackedUp, AFullDeviceIsNamedWhileItIsFetched) {

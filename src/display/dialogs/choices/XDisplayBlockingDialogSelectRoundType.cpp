@@ -30,11 +30,12 @@ std::vector<display::RadioCards::Row> mostShotFirst(const RoundCounts& counts) {
 XDisplayBlockingDialogSelectRoundType::XDisplayBlockingDialogSelectRoundType(const Options& options)
     : XDisplayBlockingDialog(question(
           options, screenSize().h - 80, [this] { return getRoundTypeSelected(); }, wide)) {
-    constexpr double noteHeight = 22;
+    constexpr double noteHeight = 34;
     const auto content = std::make_shared<XD>();
     content->appendItem<XDText>({.text = tr("newAnalysis_selectRoundTypeOnlyAvailable"),
                                  .font = ItalicFontName,
-                                 .scalingToWidthX = innerWidth()});
+                                 .scalingToWidthX = innerWidth(),
+                                 .leeway = {.height = noteHeight - 4}});
     list_ = content->appendItem<display::RadioCards>(
         {.size = {innerWidth(), screenSize().h - 170 - noteHeight}, .rows = mostShotFirst(options.choices)},
         {.y = noteHeight});
