@@ -95,7 +95,7 @@ struct Finger::Inside {
     std::optional<Lift> lastLift;
     bool isSoonAndNear(double ms, Point) const;  // after the last lift
     bool comesTooLate(Point, const NodeRef& windowThere) const;
-    NodeRef rowClickedBefore(Point, const NodeRef& windowThere) const;
+    NodeRef rowClickedBefore(Point, const std::vector<NodeRef>& there) const;
     bool hasGivenWay(const NodeRef& row, const NodeRef& front, Point) const;
 
     static bool find(Node&, Point outer, std::vector<NodeRef>& found);
@@ -255,12 +255,16 @@ bool Finger::Inside::isSoonAndNear(double ms, Point at) const {
     return lastLift && Clock::ms() - lastLift->ms <= ms && distance(at, lastLift->at) <= nextTapDistance;
 }
 
-// For which the second half of a double click is, too.
-NodeRef Finger::Inside::rowClickedBefore(Point at, const NodeRef& windowThere) const {
-    if (!windowThere || !isSoonAndNear(doubleClickMs(), at)) return nullptr;
-    const NodeRef row = lastLift->row.lock();
-    const bool isThere = row && !row->removed_ && !lastLift->hit.empty();
-    return isThere && lastLift->window.lock() == windowThere ? row : nullptr;
+// For which the second half of a double click is, too. But while the row is where it was, its neighbour may
+// be clicked right after it.
+NodeRef Finger::Inside::rowClickedBefore(Point at, const std::vector<NodeRef>& there) const {
+    if (there.empty() || !isSoonAndNear(doubleClickMs(), at)) return nullptr;
+    const NodeRef row = lastLift->row.lock(), window = windowAround(*there.front());
+    if (!window || window != lastLift->window.lock()) return nullptr;
+    if (!row || row->removed_ || lastLift->hit.empty()) return nullptr;
+    const std::vector<NodeRef> before = under(lastLift->at);
+    const bool hasStayed = !before.empty() && rowAround(*before.front()) == row;
+    return hasStayed && rowAround(*there.front()) != row ? nullptr : row;
 }
 
 // Whether the first click has moved the row away, or brought something up on it, such as buttons.
@@ -288,7 +292,7 @@ void Finger::down(Point at) {
     inside_->touch = touch;
     std::vector<NodeRef> found = Inside::under(at);
     const NodeRef window = found.empty() ? nullptr : windowAround(*found.front());
-    if (const NodeRef row = inside_->rowClickedBefore(at, window)) {
+    if (const NodeRef row = inside_->rowClickedBefore(at, found)) {
         touch->isSecond = true;
         touch->row = row;
         if (inside_->hasGivenWay(row, found.front(), at)) found = Inside::present(inside_->lastLift->hit);

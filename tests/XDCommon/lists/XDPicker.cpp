@@ -120,6 +120,10 @@ TEST_F(Picker, BothHalvesOfADoubleClickAreForOneCard) {
         return heard;
     };
     advance(600);
+    tapAt({150, 98});
+    advance(150);
+    tapAt({150, 110});
+    EXPECT_THAT(heard, ElementsAre("2", "3")) << "two clicks on neighbours";
     EXPECT_THAT(clickTwice({230, 30}), ElementsAre("down", "down"));
 
     card(4).onSelected = [this](TitleCard& one) {
