@@ -46,6 +46,16 @@ TEST_F(EventOfAnAccount, IsFreedAndTakenByTwoTaps) {
     EXPECT_EQ(holder(), thisDevice);
 }
 
+TEST_F(EventOfAnAccount, IsTakenOverByASlowDoubleClick) {
+    const ui::Rect at = find("#CLOUD_STATE").value();
+    for (const double pause : {330., 600.}) {
+        tapAt({at.x + at.w / 2, at.y + at.h / 2});
+        EXPECT_EQ(where().toast, "") << "only a single tap explains";
+        advance(pause);
+    }
+    EXPECT_TRUE(shows(tr("xdBDCloudEventOptions_freeLock")));
+}
+
 TEST_F(EventOfAnAccount, IsTakenOverFromAnotherDevice) {
     XLogicEvent::fetchEvent(event)->setDeviceLock("tablet-QEL");
     nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID});

@@ -77,6 +77,16 @@ TEST_F(ScoreCard, StoresCorrectsAndClearsValues) {
     EXPECT_EQ(lit(), "8 - 9 ");
 }
 
+TEST_F(ScoreCard, AFingerThatTremblesAsItLiftsStoresWhatItHasShown) {
+    open(shooting::newRound("Vegas 300"));
+    const ui::Point two = at(1, "2"), onTheLine{two.x + 9.8, two.y};
+    down(onTheLine);
+    advance(100);
+    move({onTheLine.x + .7, onTheLine.y});
+    up();
+    EXPECT_THAT(stored(), ElementsAre("2"));
+}
+
 TEST_F(ScoreCard, WhatIsTypedGoesIntoTheMarkedRows) {
     open(shooting::newRound("Vegas 300"));
     type("9");

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "base/Notices.h"
+#include "base/time/Clock.h"
 #include "base/tr.h"
 #include "data/queries.h"
 #include "data/settings/Setting.h"
@@ -250,6 +251,14 @@ void FaceEntry::pickUp(int slot, double ms) {
     quiver_->arrow(slot)->toFront();
     face_->removeShotFromZoom(shot->uuid);
     face_->showZoom(true);
+    rising_ = scope_.eachFrame([this, slot](double) { raise(slot); });
+}
+
+// An arrow that is merely pressed stays where it is.
+void FaceEntry::raise(int slot) {
+    if (!drag_->hasMoved) return;
+    if (!drag_->path.rise(Clock::ms())) scope_.cancel(rising_);
+    showDraft(slot);
 }
 
 Ptr<XLogicShot> FaceEntry::shotToTake(int slot) const {
@@ -323,6 +332,7 @@ bool FaceEntry::goesBack(const Drag& drag) const {
 
 void FaceEntry::release(int slot, const ui::Touch& touch) {
     touchedSlot_.reset();
+    scope_.cancel(rising_);
     std::optional<Drag> drag = std::move(drag_);
     drag_.reset();
     if (!drag) return;
