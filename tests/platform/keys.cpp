@@ -124,6 +124,33 @@ TEST_F(Keys, ArrowsAndDigitsTurnTheWheelUsedLast) {
     EXPECT_EQ(shown(), "March 1") << "there is no 42";
 }
 
+TEST_F(Keys, AWheelTellsWhatWasChosenBeforeItGetsThere) {
+    std::vector<std::string> labels;
+    for (int row = 1; row <= 90; ++row) labels.push_back(std::to_string(row));
+    const auto drum =
+        scene.add(wheel({.at = {0, 0, TopLeft}, .columns = {{.labels = labels, .width = 100}}}));
+    const auto shown = [&] {
+        run.advance(100);
+        return drum->label(0);
+    };
+    drum->focus();
+    press({Qt::Key_5});
+    run.advance(100);
+    press({Qt::Key_0});
+    EXPECT_EQ(shown(), "50");
+    run.advance(1000);
+    tap({50, 180});
+    EXPECT_EQ(shown(), "52");
+    finger.wheel({50, 100}, -120);
+    EXPECT_EQ(shown(), "49");
+
+    run.advance(1000);
+    drag({50, 190}, {50, 110}, 60);
+    const std::string passing = shown();
+    run.advance(1000);
+    EXPECT_NE(passing, drum->label(0)) << "a wheel that was flung tells what is in the middle";
+}
+
 TEST_F(Keys, TheRestScrollsWhatThereIsToScroll) {
     const auto list = scene.add(scrollView({.at = {0, 0, TopLeft}, .size = {200, 300}, .room = 0}));
     list->content().add(box({.at = {0, 0, TopLeft}, .size = {200, 3000}}));
