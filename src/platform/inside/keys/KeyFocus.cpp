@@ -46,7 +46,7 @@ std::optional<Key> asKey(const QKeyEvent& key) {
     const char sign = text.size() == 1 ? text.front().toUpper().toLatin1() : 0;
     if (sign >= '0' && sign <= '9') return Key{Key::Digit, sign - '0'};
     if (sign >= 'A' && sign <= 'Z') return Key{.kind = Key::Letter, .letter = sign};
-    if (sign == '-') return Key{Key::Delete};
+    if (sign == '-' || sign == '.' || sign == ',') return Key{.kind = Key::Sign, .letter = sign};
     switch (key.key()) {
         case Qt::Key_Delete:
         case Qt::Key_Backspace:
