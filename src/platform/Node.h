@@ -53,9 +53,9 @@ struct Tap {
     Node* target;
 };
 struct Key {
-    enum Kind { Return, Space, Up, Down, Left, Right, Digit, Letter, Delete } kind;  // "-" deletes, too
+    enum Kind { Return, Space, Up, Down, Left, Right, Digit, Letter, Sign, Delete } kind;
     int digit = 0;
-    char letter = 0;  // a capital
+    char letter = 0;  // a capital, or the sign: "-", "." or ","
 };
 enum class Blend { Normal, Add, Multiply };
 

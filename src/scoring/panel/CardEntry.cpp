@@ -59,7 +59,8 @@ CardEntry::CardEntry(const Options& options) {
          .canDoubleTap = end.getShotsPerEnd() > 0 && !end.set()->numberedArrows,
          .maxStripWidth = size.w - besideStrips,
          .rowPitch = std::clamp((size.h - cardTop - firstRow - belowRows) / std::max(rows, 1),
-                                XDisplayScoreCard::leastPitch, XDisplayScoreCard::mostPitch)});
+                                XDisplayScoreCard::leastPitch, XDisplayScoreCard::mostPitch),
+         .recent = options.recent});
     card->moveTo(std::min(15., (size.w - card->size().w) / 2 + 10), firstRow);
     rowsBottom_ = cardTop + firstRow + card->size().h;
     card->updateActiveEnd(end);
