@@ -51,7 +51,8 @@ std::vector<Ptr<XLogicSet>> SummarySubject::endSets() const {
 }
 
 bool SummarySubject::canPlot() const {
-    return endSet_ ? endSet()->entryTypeEnum == XEnumEntryType::TARGET : record()->canShowFace();
+    const bool isOnFace = endSet_ && endSet()->entryTypeEnum == XEnumEntryType::TARGET;
+    return isOnFace || record()->canShowFace();
 }
 
 GroupThresholds SummarySubject::thresholds() const {
