@@ -531,6 +531,16 @@ TEST_F(EndToEnd, AMatchGoesOnWithTheEndThatWasBeingCorrectedWhenTheAppEnded) {
     EXPECT_EQ(number("count(score) FROM shot"), 15);
 }
 
+TEST_F(EndToEnd, AMatchGoesOnWithTheEndThatStillLacksTheOpponentsResult) {
+    const auto match = newRound("WA Recurve Elimination @70M");
+    shootMatchEnd(*match, "9 9 8", {.opponentScore = 27});
+    open(match);
+    placeAll(3);
+    press({"#ARROW_LEFT", "#BACK"});
+    open(match);
+    EXPECT_TRUE(shows("End: 2"));
+}
+
 TEST_F(EndToEnd, TheCardScrollsByFingerAndStaysThereFromEndToEnd) {
     const auto round = newPractice();
     round->endSets()[0]->entryTypeEnum = XEnumEntryType::CARD;

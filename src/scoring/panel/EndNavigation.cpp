@@ -38,18 +38,22 @@ bool EndNavigation::mayFinishUnasked() const {
 void EndNavigation::finish() {
     scope_.clear();
     if (!focus_.setEnd || end().isLocked()) return;
-    if (mayFinishUnasked()) {
-        if (!end().isComplete) set().settleMatch();
-        if (end().haveArrowsBeenShot() && !set().isIndividualMatch()) setCheckMarkState(true);
-    }
+    finishUnasked();
     releaseTarget();
+}
+
+// An end of a match stays open, since it may still lack the opponent's result.
+void EndNavigation::finishUnasked() {
+    if (end().isLocked() || !mayFinishUnasked()) return;
+    if (!end().isComplete) set().settleMatch();
+    if (end().haveArrowsBeenShot() && !set().isIndividualMatch()) setCheckMarkState(true);
 }
 
 void EndNavigation::onLastEndButtonRelease() {
     const auto before = set().lastEnd(end());
     if (!before) return;
     if (isOutOfSight(before)) return refuse(tr("sceneEditEnd_mirrorCannotMoveToUnshotEnds"));
-    if (!end().isLocked() && mayFinishUnasked() && end().haveArrowsBeenShot()) setCheckMarkState(true);
+    finishUnasked();
     moveTo(before, "last");
 }
 
