@@ -85,7 +85,9 @@ void EndNavigation::onSetPointsButtonRelease() {
 }
 
 void EndNavigation::handleCheckMarkTap() {
-    end().isComplete && !end().isLocked() ? setCheckMarkState(false) : onCheckMarkEndButtonRelease();
+    if (secondTapOnCheckMark_.isExpected()) return;
+    secondTapOnCheckMark_.expect();
+    canBeReopened(end()) ? setCheckMarkState(false) : onCheckMarkEndButtonRelease();
 }
 
 bool EndNavigation::isMatch() const {

@@ -63,6 +63,7 @@ private:
     MatchResult matchResult_;
     std::optional<Uuid> changedEnd_;
     SecondTap secondTap_;  // on the button that led to this end
+    SecondTap secondTapOnCheckMark_;
     Scope scope_;
 };
 

@@ -22,6 +22,7 @@
 #include "model/targets/XLogicAnimal.h"
 #include "platform/widgets.h"
 #include "scoring/metrics/XDisplayShotMetrics.h"
+#include "scoring/panel/endRules.h"
 #include "scoring/team/XDisplayQuiverTeam.h"
 
 namespace scoring {
@@ -187,11 +188,16 @@ void FaceEntry::keepClearOfButtons(XDisplayShot& arrow) const {
     arrow.moveTo(own.x, own.y);
 }
 
+void FaceEntry::updateInstruction() {
+    const int perEnd = end_->getShotsPerEnd(), most = perEnd > 0 ? perEnd : quiver_->slotCount();
+    quiver_->showInstruction(canBeReopened(*end_)             ? tr("sceneEditEndMarkedComplete")
+                             : end_->shotsTakenCount() < most ? quiver_->usualInstruction()
+                                                              : "");
+}
+
 // Shows every arrow as it is stored.
 void FaceEntry::showShots() {
     auto placed = shotsBySlot(*end_);
-    const int perEnd = end_->getShotsPerEnd();
-    quiver_->showInstruction(std::ssize(placed) < (perEnd > 0 ? perEnd : quiver_->slotCount()));
     const auto measured = measuredShotsBySlot(*end_);
     const bool isMeasuredFirst = measuresShots(*end_);
     const auto usualShaft = shaftInUse(end_->quiver());  // the members of a team have their own
