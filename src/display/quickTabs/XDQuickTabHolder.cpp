@@ -133,7 +133,9 @@ void XDQuickTabHolder::assertEndSetConfigTab(route::XDWidgetEndSetConfig route,
 }
 
 void XDQuickTabHolder::assertEndSetSummaryTab(route::XDWidgetSummaryEndSet route) {
-    assertTab(QuickTab::ENDSETSUMMARY, {.panel = panelOf(route), .archer = *route.archer});
+    assertTab(QuickTab::ENDSETSUMMARY, {.panel = panelOf(route),
+                                        .archer = *route.archer,
+                                        .subtitle = XDSceneHeader::nameUnlessOwn(route.archer)});
 }
 
 void XDQuickTabHolder::assertEndSetMediaTab(route::XDWidgetEndSetMedia route) {

@@ -7,13 +7,15 @@
 
 namespace rounds {
 
-SummarySubject::SummarySubject(const Record& record, const Uuid& archer) : archer_(archer) {
+SummarySubject::SummarySubject(const Record& record, const Uuid& archer) {
     if (const auto* event = std::get_if<Ptr<XLogicEvent>>(&record)) event_ = *event;
     if (const auto* round = std::get_if<Ptr<XLogicRound>>(&record)) round_ = *round;
     if (const auto* endSet = std::get_if<Ptr<XLogicSet>>(&record)) {
         endSet_ = *endSet;
         round_ = endSet_->round();
     }
+    const auto at = event_ ? event_ : round_->event();
+    archer_ = at ? at->shooter() : archer;
 }
 
 Ptr<XLogicEvent> SummarySubject::event() const {

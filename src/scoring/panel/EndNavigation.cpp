@@ -192,14 +192,13 @@ void EndNavigation::chooseStation() {
 
 // Only the archer knows at which station they begin. From then on the list proposes the next one.
 void EndNavigation::choose3DStation(const XLogicEnd& candidate) {
-    const auto event = set().round()->event();
     const auto visit = [this](Uuid chosen) { show(set().findEndWithUUID(chosen)); };
     const auto stay = [this, isAtStation = bool(focus_.setEnd)] {
         if (!isAtStation) view_.leave();
     };
     notices().playSound("forwardButton");
     nav().overlay(scope_, route::OverlayEndList{
-                              .archer = event->archerUUID.value_or(event->ownerUUID),
+                              .archer = set().round()->event()->shooter(),
                               .endSet = set().uuid,
                               .proposed = focus_.setEnd ? std::optional(candidate.uuid) : std::nullopt,
                               .chosen = answering(visit),

@@ -388,8 +388,9 @@ void FaceEntry::measureShot(int slot) {
 void FaceEntry::doClustering() {
     notices().playSound("click");
     if (clustering_) return clearClustering();
+    const auto archer = XLogicUser::fetchIfExists(*options_.archer);  // who may have left their coach
     clustering_ = utilsAnalysis::doClustering(*face_, end_->getShotArrows(),
-                                              GroupThresholds::of(*XLogicUser::fetchUser(options_.archer)));
+                                              archer ? GroupThresholds::of(*archer) : GroupThresholds{});
     if (clustering_->groups.count() > 0) return;
     clearClustering();
     notices().transientWarning(tr("sceneEditEndNoClustersFound"), 1000, true);
