@@ -67,6 +67,22 @@ TEST_F(EventOfAnAccount, IsTakenOverFromAnotherDevice) {
     EXPECT_EQ(holder(), utilsCloudState::getCloudDeviceUUID());
 }
 
+TEST_F(EventOfAnAccount, TellsWhoWantsToGoOnWithARoundHowToTakeItOver) {
+    const auto round = shooting::newRound("Vegas 300", {}, XLogicEvent::fetchEvent(event));
+    const std::string name = XLogicEvent::fetchEvent(event)->name;
+    for (const auto& [device, words] :
+         {std::pair<std::optional<std::string>, const char*>{"tablet-QEL", "event_takeItOver"},
+          {std::nullopt, "event_takeIt"}}) {
+        XLogicEvent::fetchEvent(event)->setDeviceLock(device);
+        nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID, .once = {.refresh = true}});
+        settle();
+        if (!shows("Vegas 300")) press({name, name});
+        press({"Vegas 300", "#SCORE_TARGET"});
+        EXPECT_EQ(where().toast, trComputed(words));
+        advance(6000);
+    }
+}
+
 TEST_F(EventOfAnAccount, TakesRoundsOnceItIsTakenOver) {
     XLogicEvent::fetchEvent(event)->setDeviceLock("tablet-QEL");
     nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID});

@@ -22,11 +22,13 @@ public:
     };
     explicit CardEntry(const Options&);
 
+    void updateInstruction(const XLogicEnd&);  // the end was completed or reopened
     double scrollOffset() const { return area_->offset(); }
     double rowsBottom() const { return rowsBottom_; }  // while nothing is scrolled
 
 private:
     double rowsBottom_;
+    Ptr<ui::Text> instruction_;
     Ptr<ui::ScrollView> area_;
 };
 

@@ -35,6 +35,7 @@ public:
     // The top of the face's own buttons, FLIP and CLUSTERING.
     double buttonsTop() const { return face_->get(ui::Prop::Y) + face_->buttonsTop(); }
     void selectArrow(int slot);  // ignored if the tray has fewer slots
+    void updateInstruction();    // the end was changed or completed
     void resume(Ptr<XLogicEnd> same);
 
 private:

@@ -243,6 +243,8 @@ void XDisplayScoringEnd::updateScores() {
     if (!focus_.setEnd) return;
     scoreLines_->show(*focus_.setEnd);
     controls_->show(*focus_.setEnd);
+    if (faceEntry_) faceEntry_->updateInstruction();
+    if (cardEntry_) cardEntry_->updateInstruction(*focus_.setEnd);
 }
 
 void XDisplayScoringEnd::displayEndOfRoundOptions() {
