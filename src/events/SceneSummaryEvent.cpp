@@ -22,6 +22,7 @@ void SceneSummaryEvent::open(const Route& route) {
         scope_.afterOpen(0, goHome);
         return;
     }
+    header->tellWhose(event->shooter());
     addNameAndDate(*event);
     body_->appendItem(rounds::sendButtons({event, db().currentUserUUID}),
                       {.x = width - SendButtons::width - 4});

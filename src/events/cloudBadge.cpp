@@ -9,12 +9,12 @@
 #include "data/XLogicDatabase.h"
 #include "data/sync/utilsCloudState.h"
 #include "model/scoring/events/XLogicEvent.h"
+#include "platform/press.h"
 
 using utilsCloudState::getCloudDeviceUUID, utilsCloudState::isThisDevice;
 
 namespace {
 
-constexpr double secondTapMs = 250;
 constexpr int wordsMs = 2000;
 
 const char* explanationOf(EventLock lock) {
@@ -60,7 +60,7 @@ private:
         const auto tell = [](const char* key) { notices().transientWarning(trComputed(key), wordsMs); };
         const EventLock lock = event_.lock();
         if (!canBeTaken(lock)) return tell(explanationOf(lock));
-        words_ = scope_.after(secondTapMs, [=] { tell(explanationOf(lock)); });
+        words_ = scope_.after(ui::doubleClickMs(), [=] { tell(explanationOf(lock)); });
     }
 
     void askForLock() {

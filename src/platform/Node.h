@@ -43,6 +43,9 @@ struct Touch {
     double x = 0, y = 0, xStart = 0, yStart = 0, ms = 0;
     Node* target = nullptr;  // the object whose listener runs
     bool beganHere = false;  // false: this listener did not get the `Began`
+    // The row of a list that the first half of this double click was for. The second is for it, too, wherever
+    // the list has moved it meanwhile.
+    Node* row = nullptr;
 };
 struct Tap {
     double x, y;
@@ -50,9 +53,9 @@ struct Tap {
     Node* target;
 };
 struct Key {
-    enum Kind { Return, Space, Up, Down, Left, Right, Digit, Letter, Delete } kind;  // "-" deletes, too
+    enum Kind { Return, Space, Up, Down, Left, Right, Digit, Letter, Sign, Delete } kind;
     int digit = 0;
-    char letter = 0;  // a capital
+    char letter = 0;  // a capital, or the sign: "-", "." or ","
 };
 enum class Blend { Normal, Add, Multiply };
 
@@ -96,6 +99,8 @@ public:
 
     std::string name;  // what a test calls it: "SUBMIT"
     std::string hint;  // says what an icon is for, to a mouse that rests on it: "New event"
+    // Stands in a list that may move when it is clicked: see `Touch::row`.
+    bool isRow = false;
     // `flaws` accepts that this lies on or under other objects, as the count on a badge does. The parts
     // within it must still keep apart.
     bool overlapsOnPurpose = false;

@@ -1,5 +1,7 @@
 #include "platform/press.h"
 
+#include <QGuiApplication>
+#include <QStyleHints>
 #include <cmath>
 
 #include "base/time/Clock.h"
@@ -57,6 +59,10 @@ void onRelease(Node& node, ReleaseAction action, Press press) {
         press.show(Press::Dropped);
         return touch.phase == Phase::Cancelled || press.reach != Press::NearStart;
     });
+}
+
+double doubleClickMs() {
+    return QGuiApplication::styleHints()->mouseDoubleClickInterval();
 }
 
 void onPressKey(Node& node, std::function<void()> action) {

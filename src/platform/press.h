@@ -33,6 +33,9 @@ struct Press {
 //     ui::onRelease(*caption, [this] { addRound(); });
 void onRelease(Node&, ReleaseAction, Press = {});
 
+// The longest time between two clicks that count as a double click on this desktop.
+double doubleClickMs();
+
 // Lets Return and Space do what a tap does, for an object that has tap listeners of its own.
 void onPressKey(Node&, std::function<void()>);
 

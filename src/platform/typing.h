@@ -7,8 +7,8 @@
 
 namespace ui {
 
-// Calls for each typed digit and letter, as long as the result is held and a finger could reach the object.
-// Text inputs, and the control with the keyboard's mark, come first.
+// Calls for each typed digit, letter and sign, and for Backspace, as long as the result is held and a finger
+// could reach the object. Text inputs, and the control with the keyboard's mark, come first.
 [[nodiscard]] Hold onTyping(const Node&, std::function<bool(const Key&)>);
 
 void bringIntoView(const Node&);  // scrolls whatever is around it

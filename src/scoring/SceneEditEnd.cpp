@@ -2,12 +2,16 @@
 
 #include <cmath>
 
+#include "XDCommon/texts/oneLine.h"
+#include "XDCommon/texts/squeeze.h"
 #include "app/look/appValues.h"
 #include "app/look/covers.h"
+#include "app/look/fonts.h"
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "display/quickTabs/XDQuickTabHolder.h"
 #include "model/matches/RoundMatch.h"
+#include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "platform/press.h"
@@ -21,11 +25,15 @@ void SceneEditEnd::open(const Route& route) {
     const auto endSet = XLogicSet::fetchSetIfExists(*route.endSet);
     if (!endSet || (endSet->ends().empty() && (endSet->endsInSet != 0 || endSet->isLocked())))
         return refuse(tr("sceneEditEnd_nothingToScore"), 2000);
+    const auto round = endSet->round();
+    archer_ = round->event()->shooter();
+    addName(round->roundType->is3DRound());
     endScoring_ = page->add<XDisplayScoringEnd>(
         {.endSet = endSet,
          .setEnd = route.once.end,
          .size = screenSize(),
-         .archer = db().currentUserUUID,
+         .archer = archer_,
+         .places = scoring::ControlPlaces::besideHeader(name_ != nullptr),
          .doGoBack = [this] { doGoBack(); },
          .showEndSet = [this](const Uuid& next) { moveTo(next); },
          .refresh = [this] { refresh(); },
@@ -35,8 +43,9 @@ void SceneEditEnd::open(const Route& route) {
                                         .toFace = [this] { endScoring_->changeToTargetScoring(); },
                                         .toCard = [this] { endScoring_->changeToScoreCardScoring(); }},
                                        [this] { endScoring_->timerSettingsClosed(); });
+    gQuickTabs().assertJournalTab(archer_);
     assertSummaryTab();
-    assertMatchTabs(*endSet->round());
+    assertMatchTabs(*round);
 
     databaseOpened.connect(scope_, [this] { resume(); });
     watcher_.emplace(RecordWatcher::Options{
@@ -45,18 +54,35 @@ void SceneEditEnd::open(const Route& route) {
         .isBusy = [this] { return endScoring_->isTouchHandling(); }});
 }
 
+// The screens of all archers whom a coach scores look alike.
+void SceneEditEnd::addName(bool isBesideAnimal) {
+    constexpr double besideButton = 42, besideAnimal = 93;
+    const double left = isBesideAnimal ? besideAnimal : besideButton, right = width - besideButton;
+    const std::string name = XDSceneHeader::nameUnlessOwn(archer_);
+    if (name.empty()) return;
+    const auto text = ui::text({.text = oneLine(name),
+                                .at = {(left + right) / 2, scoring::ControlPlaces::nameY},
+                                .font = BoldFontName,
+                                .fontSize = 12,
+                                .color = "VERY_DARK_ORANGE"});
+    squeeze(*text, right - left, {.isName = true});
+    name_ = page->add(text);
+}
+
 void SceneEditEnd::didShow() {
     if (!endScoring_) doGoBack();
 }
 
 void SceneEditEnd::willHide() {
     watcher_.reset();
+    gQuickTabs().assertJournalTab();
     gQuickTabs().deassertTab(QuickTab::ENDSETCONFIG);
     gQuickTabs().deassertTab(QuickTab::ENDSETSUMMARY);
     gQuickTabs().deassertTab(QuickTab::ENDSETMEDIA);
     gQuickTabs().deassertTab(QuickTab::MATCHMESSAGES);
     gQuickTabs().deassertTab(QuickTab::MATCHSTANDINGS);
     endOfMediaTab_.reset();
+    if (name_) std::exchange(name_, nullptr)->remove();
     if (const auto panel = std::exchange(endScoring_, nullptr)) {
         panel->remove();
         panel->finish();
@@ -82,8 +108,7 @@ bool SceneEditEnd::swipe(const ui::Touch& touch) {
 }
 
 void SceneEditEnd::assertSummaryTab() {
-    gQuickTabs().assertEndSetSummaryTab(
-        {.endSet = endScoring_->focus().endSet, .archer = db().currentUserUUID});
+    gQuickTabs().assertEndSetSummaryTab({.endSet = endScoring_->focus().endSet, .archer = archer_});
 }
 
 void SceneEditEnd::assertMatchTabs(const XLogicRound& round) {
@@ -98,7 +123,7 @@ void SceneEditEnd::assertMatchTabs(const XLogicRound& round) {
 // For the same end the tab stays, since a picture may still be on its way into its pop-up.
 void SceneEditEnd::assertMediaTab(const XLogicEnd& end) {
     if (std::exchange(endOfMediaTab_, end.uuid) != end.uuid)
-        gQuickTabs().assertEndSetMediaTab({.setEnd = end.uuid, .archerUUID = db().currentUserUUID});
+        gQuickTabs().assertEndSetMediaTab({.setEnd = end.uuid, .archerUUID = archer_});
     gQuickTabs().setEndHasPicture(end.hasPhoto());
 }
 

@@ -18,6 +18,7 @@ public:
     void willHide() override;
 
 private:
+    void addName(bool isBesideAnimal);
     bool swipe(const ui::Touch&);
     void moveTo(const Uuid& endSet);
     void assertSummaryTab();
@@ -27,6 +28,8 @@ private:
     void refresh();
     void resume();
 
+    Uuid archer_;                         // who shoots
+    ui::NodeRef name_;                    // nullptr: the user shoots
     Ptr<XDisplayScoringEnd> endScoring_;  // nullptr while the scene is hidden
     std::optional<Uuid> endOfMediaTab_;
     std::optional<RecordWatcher> watcher_;

@@ -12,7 +12,6 @@ ShotTally::ShotTally(const Uuid& archer, const Uuid& setup, LogEntryShotType sho
 }
 
 void ShotTally::step(int shots) {
-    constexpr int most = 1000;
     count = std::clamp(count + shots, 0, std::max(count, most));
 }
 

@@ -14,7 +14,8 @@ class ShotTally {
 public:
     ShotTally(const Uuid& archer, const Uuid& setup, LogEntryShotType);
 
-    void step(int shots);  // negative: takes them off; stops at 0 and at 1000
+    static constexpr int most = 1000;  // to which the archer can count
+    void step(int shots);              // negative: takes them off; stops at 0 and at `most`
     bool isSaved() const { return count == savedCount_ && comment == savedComment_; }
     void save();  // if something has changed
     void load();  // reads today's entry, unless there are unsaved changes

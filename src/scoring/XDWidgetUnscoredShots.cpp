@@ -1,6 +1,7 @@
 #include "scoring/XDWidgetUnscoredShots.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "XDCommon/buttons/XDToggleButton.h"
 #include "XDCommon/rows/RadioGrid.h"
@@ -13,6 +14,7 @@
 #include "data/settings/Setting.h"
 #include "display/dialogs/text/TextEntry.h"
 #include "platform/transitions.h"
+#include "platform/typing.h"
 #include "scoring/timer/XDWidgetTimer.h"
 
 namespace {
@@ -47,6 +49,7 @@ XDWidgetUnscoredShots::XDWidgetUnscoredShots(const Options& options)
     addTimer();
     updateValues();
     popCount();
+    scope_.keep(ui::onTyping(*this, [this](const ui::Key& key) { return type(key); }));
     awaitSuspend();
 }
 
@@ -147,13 +150,24 @@ void XDWidgetUnscoredShots::updateValues() {
 
 void XDWidgetUnscoredShots::step(int direction) {
     tally().step(direction * shotsPerStep_);
-    count_->setText(std::to_string(tally().count));
-    popCount();
-    savinator();
+    showCount();
+}
+
+// Exactly what is typed, whatever a step adds.
+bool XDWidgetUnscoredShots::type(const ui::Key& key) {
+    const auto count =
+        typed_.type(key, tally().count, {.max = std::max(tally().count, scoring::ShotTally::most)});
+    if (!count) return false;
+    if (std::exchange(tally().count, *count) != *count) showCount();
+    return true;
 }
 
 void XDWidgetUnscoredShots::countCycle() {
     tally().count += shotsPerStep_;
+    showCount();
+}
+
+void XDWidgetUnscoredShots::showCount() {
     count_->setText(std::to_string(tally().count));
     popCount();
     savinator();

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "XDCommon/XD.h"
+#include "display/rows/TypedNumber.h"
 #include "scoring/ShotTally.h"
 
 class TextEntry;
@@ -30,7 +31,9 @@ private:
     scoring::ShotTally& tally() { return tallies_[std::size_t(currentSubType_)]; }
     void updateValues();
     void step(int direction);
+    bool type(const ui::Key&);
     void countCycle();
+    void showCount();
     void popCount();
     void savinator();
     void awaitSuspend();
@@ -39,6 +42,7 @@ private:
     std::array<scoring::ShotTally, 2> tallies_;  // in the order of the shot types
     LogEntryShotType currentSubType_;
     int shotsPerStep_;
+    TypedNumber typed_;
 
     Ptr<XDText> count_;
     ui::NodeRef stepper_;

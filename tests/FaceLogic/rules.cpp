@@ -268,6 +268,26 @@ TEST_F(Scoring, EveryFaceScoresTheValuesOfEachOfItsStylesAndPutsShotsBack) {
     EXPECT_EQ(types.size(), FaceGeometry::types().size());
 }
 
+TEST_F(Scoring, AnArrowCorrectedOnTheCardLiesInTheRingOfItsValue) {
+    for (const auto& record : XLogicFace::fetchAllFacesSorted()) {
+        if (!record->hasRings()) continue;
+        const auto face = FaceGeometry::of({record->type, record->cmDiameter, 290});
+        for (const auto& style : record->faceGroup->scoringStyles) {
+            const ShotContext thinShaft{.shaftRadiusCm = .05 / face->pxPerCm() * face->ringUnit(),
+                                        .style = style};
+            std::set<int> onFace;
+            for (double x = -150; x <= 150; ++x) onFace.insert(face->score({x, 0}, thinShaft).score);
+            for (const int value : onFace) {
+                if (value == 0) continue;
+                const std::string label = std::to_string(value);
+                const auto at = face->placeOf({value, label, style->scoreToDistance(value, label), 30, 1});
+                EXPECT_EQ(face->score(*at, thinShaft).score, value)
+                    << record->printname << ", " << style->name;
+            }
+        }
+    }
+}
+
 TEST_F(Scoring, AnArrowCorrectedToAMissLiesBesideAllSpots) {
     for (const auto& record : XLogicFace::fetchAllFacesSorted()) {
         if (!record->hasRings()) continue;

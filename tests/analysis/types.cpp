@@ -42,6 +42,21 @@ TEST_F(AnalysisPicker, HandsOverAnotherChoiceOnly) {
     EXPECT_FALSE(nav().isPopupOpen());
 }
 
+// The first click scrolls the list.
+TEST_F(AnalysisPicker, ADoubleClickTakesWhatItBeganOn) {
+    open("shotScoreVsEnd");
+    const AnalysisType* last = nullptr;
+    for (const AnalysisType& type : reports::analysisTypes())
+        if (find(type.name())) last = &type;
+    const ui::Rect at = find(last->name()).value();
+    for (const double pause : {250., 600.}) {
+        tapAt({at.x + at.w / 2, at.y + at.h / 2});
+        advance(pause);
+    }
+    EXPECT_EQ(chosen, last->id);
+    EXPECT_FALSE(nav().isPopupOpen());
+}
+
 TEST_F(AnalysisPicker, OffersWhatTheCloudComputesOnlyWhereThereIsOne) {
     open("endScoreVsEnd");  // the report was made while there was a cloud
     EXPECT_FALSE(shows(findAnalysisType("endScoreVsEnd")->name()));

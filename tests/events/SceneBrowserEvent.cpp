@@ -118,6 +118,33 @@ TEST_F(Browsing, DoesNothingTwiceOnADoubleTap) {
     EXPECT_EQ(rows("round"), 1);
 }
 
+TEST_F(Browsing, ADoubleClickOpensTheEventThatItBeganOn) {
+    const auto today = event("Today");
+    for (int rounds = 0; rounds < 3; ++rounds) newRound(vegas, {}, today);
+    for (int day = 1; day <= 20; ++day) newRound(combined, {}, event("Day " + std::to_string(day), day));
+    browse();
+    open("Today");
+    const auto clickTwice = [this](const std::string& name) {
+        const ui::Rect at = find(name).value();
+        for (const double pause : {150., 2000.}) {
+            tapAt({at.x + at.w / 2, at.y + at.h / 2});
+            advance(pause);
+        }
+    };
+    clickTwice("Day 1");
+    EXPECT_TRUE(find(combined));
+    EXPECT_FALSE(find(vegas));
+
+    double lowest = 0;
+    std::string last;
+    for (int day = 2; day <= 20; ++day)
+        if (const auto at = find("Day " + std::to_string(day)); at && at->y > lowest)
+            lowest = at->y, last = "Day " + std::to_string(day);
+    clickTwice(last);
+    ASSERT_TRUE(find(combined)) << last;
+    EXPECT_GT(topOf(combined), topOf(last));
+}
+
 TEST_F(Browsing, PutsANewRoundAfterTheEndsOfAnOpenOne) {
     const std::string first = titleOf(newRound(combined, {}, event("League")));
     browse();

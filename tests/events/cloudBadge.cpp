@@ -46,6 +46,16 @@ TEST_F(EventOfAnAccount, IsFreedAndTakenByTwoTaps) {
     EXPECT_EQ(holder(), thisDevice);
 }
 
+TEST_F(EventOfAnAccount, IsTakenOverByASlowDoubleClick) {
+    const ui::Rect at = find("#CLOUD_STATE").value();
+    for (const double pause : {330., 600.}) {
+        tapAt({at.x + at.w / 2, at.y + at.h / 2});
+        EXPECT_EQ(where().toast, "") << "only a single tap explains";
+        advance(pause);
+    }
+    EXPECT_TRUE(shows(tr("xdBDCloudEventOptions_freeLock")));
+}
+
 TEST_F(EventOfAnAccount, IsTakenOverFromAnotherDevice) {
     XLogicEvent::fetchEvent(event)->setDeviceLock("tablet-QEL");
     nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID});
@@ -55,6 +65,22 @@ TEST_F(EventOfAnAccount, IsTakenOverFromAnotherDevice) {
     EXPECT_TRUE(shows(tr("xdBDCloudEventOptions_breakLock")));
     press("OK");
     EXPECT_EQ(holder(), utilsCloudState::getCloudDeviceUUID());
+}
+
+TEST_F(EventOfAnAccount, TellsWhoWantsToGoOnWithARoundHowToTakeItOver) {
+    const auto round = shooting::newRound("Vegas 300", {}, XLogicEvent::fetchEvent(event));
+    const std::string name = XLogicEvent::fetchEvent(event)->name;
+    for (const auto& [device, words] :
+         {std::pair<std::optional<std::string>, const char*>{"tablet-QEL", "event_takeItOver"},
+          {std::nullopt, "event_takeIt"}}) {
+        XLogicEvent::fetchEvent(event)->setDeviceLock(device);
+        nav().go(route::SceneBrowserEvent{.archer = db().currentUserUUID, .once = {.refresh = true}});
+        settle();
+        if (!shows("Vegas 300")) press({name, name});
+        press({"Vegas 300", "#SCORE_TARGET"});
+        EXPECT_EQ(where().toast, trComputed(words));
+        advance(6000);
+    }
 }
 
 TEST_F(EventOfAnAccount, TakesRoundsOnceItIsTakenOver) {

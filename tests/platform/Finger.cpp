@@ -1,3 +1,6 @@
+#include <QGuiApplication>
+#include <QStyleHints>
+
 #include "StageTest.h"
 
 using namespace ui;
@@ -110,12 +113,19 @@ TEST_F(FingerTest, HitsWhatLiesThere) {
 TEST_F(FingerTest, TellsOfMovesFromThreeUnitsOnWithTheWholeWay) {
     std::vector<double> at;
     scene.add(square(0, 0))->onTouch([&](const Touch& touch) {
-        if (touch.phase == Phase::Moved) at.insert(at.end(), {touch.xStart, touch.x});
+        if (touch.phase != Phase::Began) at.insert(at.end(), {touch.xStart, touch.x});
         return true;
     });
     finger.down({50, 50});
     for (double x : {51., 52.9, 53., 52.}) finger.move({x, 50});
     EXPECT_THAT(at, ElementsAre(50, 53, 50, 52));
+    finger.cancel();
+
+    at.clear();
+    finger.down({50, 50});
+    finger.move({51, 50});
+    finger.up({52, 50});
+    EXPECT_THAT(at, ElementsAre(50, 50)) << "it ends where it was last seen";
 }
 
 // A button that takes the touch, on a veil.
@@ -227,12 +237,14 @@ TEST_F(FingerTest, TapsRightAfterATouchThatDidNotMove) {
     EXPECT_THAT(news(), ElementsAre("touched began", "touched moved", "touched ended"));
 }
 
-TEST_F(FingerTest, CountsTapsInQuickSuccession) {
+TEST_F(FingerTest, CountsTapsWithinTheTimeOfTheDesktopsDoubleClick) {
+    const int usual = QGuiApplication::styleHints()->mouseDoubleClickInterval();
+    QGuiApplication::styleHints()->setMouseDoubleClickInterval(600);
     struct Case {
         double ms, x;  // from the last tap, which was at 50
         const char* heard;
     };
-    for (const auto& [ms, x, expected] : {Case{300, 50, "box tap 2"}, Case{301, 50, "box tap 1"},
+    for (const auto& [ms, x, expected] : {Case{600, 50, "box tap 2"}, Case{601, 50, "box tap 1"},
                                           Case{100, 75, "box tap 2"}, Case{100, 76, "box tap 1"}}) {
         const NodeRef box = hearsTaps(scene.add(square(0, 0)), "box");
         tap({50, 50});
@@ -242,6 +254,7 @@ TEST_F(FingerTest, CountsTapsInQuickSuccession) {
         box->remove();
         run.advance(1000);
     }
+    QGuiApplication::styleHints()->setMouseDoubleClickInterval(usual);
 }
 
 TEST_F(FingerTest, CountsAnewOnAnotherObject) {

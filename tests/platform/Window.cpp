@@ -207,6 +207,21 @@ TEST_F(Windowed, LetsGoOfATouchThatADialogTakesOver) {
     EXPECT_THAT(touches, ElementsAre(ui::Phase::Began, ui::Phase::Cancelled, ui::Phase::Began));
 }
 
+TEST_F(Windowed, LetsGoOfAMouseThatWasReleasedElsewhere) {
+    using enum ui::Phase;
+    std::vector<ui::Phase> touches;
+    const auto field = ui::layer(ui::Layer::Scene).add(ui::box({.at = {160, 240}, .size = {320, 480}}));
+    field->onTouch([&](const ui::Touch& touch) { return touches.push_back(touch.phase), true; });
+    window.show();
+    mouse(QEvent::MouseButtonPress, {20, 40});
+    mouse(QEvent::MouseMove, {90, 40}, Qt::NoButton);
+    mouse(QEvent::MouseButtonPress, {20, 40});
+    mouse(QEvent::MouseButtonPress, {90, 40});
+    window.hide();
+    mouse(QEvent::MouseButtonRelease, {90, 40});
+    EXPECT_THAT(touches, ElementsAre(Began, Cancelled, Began, Cancelled, Began, Cancelled));
+}
+
 TEST_F(Windowed, SuspendsByAKeyInDebugRuns) {
     platform.start([this](auto&) {
         ui::events() = {{}, says("suspend"), says("resume"), {}, {}};

@@ -4,6 +4,7 @@
 #include "StageTest.h"
 #include "platform/inside/sys/Outside.h"
 #include "platform/press.h"
+#include "platform/typing.h"
 #include "platform/widgets.h"
 
 using namespace ui;
@@ -122,6 +123,66 @@ TEST_F(Keys, ArrowsAndDigitsTurnTheWheelUsedLast) {
     EXPECT_EQ(shown(), "March 27");
     press({Qt::Key_4, Qt::Key_2, Qt::Key_Up});
     EXPECT_EQ(shown(), "March 1") << "there is no 42";
+}
+
+TEST_F(Keys, AWheelTellsWhatWasChosenBeforeItGetsThere) {
+    std::vector<std::string> labels;
+    for (int row = 1; row <= 90; ++row) labels.push_back(std::to_string(row));
+    const auto drum =
+        scene.add(wheel({.at = {0, 0, TopLeft}, .columns = {{.labels = labels, .width = 100}}}));
+    const auto shown = [&] {
+        run.advance(100);
+        return drum->label(0);
+    };
+    drum->focus();
+    press({Qt::Key_5});
+    run.advance(100);
+    press({Qt::Key_0});
+    EXPECT_EQ(shown(), "50");
+    run.advance(1000);
+    tap({50, 180});
+    EXPECT_EQ(shown(), "52");
+    finger.wheel({50, 100}, -120);
+    EXPECT_EQ(shown(), "49");
+
+    run.advance(1000);
+    drag({50, 190}, {50, 110}, 60);
+    const std::string passing = shown();
+    run.advance(1000);
+    EXPECT_NE(passing, drum->label(0)) << "a wheel that was flung tells what is in the middle";
+}
+
+// Under X11 a held key comes up and goes down again at one time. The desktop does not always say that it is
+// repeated.
+TEST_F(Keys, AHeldKeyIsPressedOnce) {
+    const auto window = layer(Layer::Popup).add(std::make_shared<Question>(says("ok")));
+    window->add(box({.at = {0, 0, TopLeft}, .size = {320, 480}}))->onTouch([](const Touch&) { return true; });
+    const Hold typing = onTyping(*window, [this](const Key& key) {
+        heard.push_back(key.kind == Key::Delete ? "delete" : key.kind == Key::Letter ? "letter" : "digit");
+        return true;
+    });
+    quint64 ms = 1000;
+    const auto send = [&](QEvent::Type type, int code, const QString& text, bool isRepeated) {
+        QKeyEvent event(type, code, Qt::NoModifier, text, isRepeated);
+        event.setTimestamp(ms);
+        KeyFocus::get().deliver(event);
+    };
+    const auto hold = [&](int code, const QString& text) {
+        send(QEvent::KeyPress, code, text, false);
+        for (int repeat = 0; repeat < 6; ++repeat) {
+            ms += repeat == 0 ? 500 : 30;
+            for (const auto type : {QEvent::KeyRelease, QEvent::KeyPress}) send(type, code, text, repeat % 2);
+        }
+        ms += 20;
+        send(QEvent::KeyRelease, code, text, false);
+        ms += 80;
+    };
+    hold(Qt::Key_9, "9");
+    hold(Qt::Key_9, "9");
+    hold(Qt::Key_M, "m");
+    hold(Qt::Key_Backspace, "\b");
+    hold(Qt::Key_Return, "\r");
+    EXPECT_THAT(news(), ElementsAre("digit", "digit", "letter", "delete", "ok"));
 }
 
 TEST_F(Keys, TheRestScrollsWhatThereIsToScroll) {

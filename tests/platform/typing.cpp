@@ -194,6 +194,10 @@ TEST_F(Typing, ANumberIsTypedAnew) {
         EXPECT_EQ(number->text(), "6.5") << way;
         clearFocus();
     }
+    number->text("59");
+    drag({190, 12}, {13, 12});
+    type("4");
+    EXPECT_EQ(number->text(), "54") << "whoever marks a digit means that one";
 }
 
 TEST_F(Typing, AfterReturnNothingLandsWhereNobodyLooks) {

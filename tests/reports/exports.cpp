@@ -92,6 +92,19 @@ TEST_F(Exports, AnEventTellsWhichRoundItsEndSetsAreOf) {
     EXPECT_EQ(page.find(name), page.rfind(name)) << "once, above its four end-sets";
 }
 
+// "+" has added the last two, and the archer has gone home.
+TEST_F(Exports, APracticeEndsWithTheLastEndThatWasShot) {
+    const auto round = practice({"9 X", "", "8", "", ""});
+    for (const auto& end : setOf(round).ends()) end->setIsComplete(end->endOfSet <= 3);
+    EXPECT_TRUE(round->isComplete());
+    EXPECT_EQ(csvOf(setOf(round)), "End-Set #1,1,,X,9,19,19\n,2,,-,-,0,19\n,3,,8,-,8,27\n");
+    EXPECT_THAT(XLogicToHTML::roundToText(user, *round), Not(HasSubstr("\n4\t")));
+
+    shoot(*setOf(round).endNumbered(5), "7");  // on another device
+    EXPECT_FALSE(round->isComplete());
+    EXPECT_THAT(csvOf(setOf(round)), HasSubstr("\n,4,,-,-,0,27\n,5,,7,-,7,34\n"));
+}
+
 TEST_F(Exports, AnEndSetWithoutEndsHasItsOwnLine) {
     const auto round = newRound("FITA Men Senior");
     for (const auto& end : setOf(round).ends()) end->erase();

@@ -10,6 +10,8 @@
 #include "base/tr.h"
 #include "model/equipment/XLogicArrow.h"
 #include "model/people/XLogicUser.h"
+#include "model/rounds/XLogicRoundType.h"
+#include "model/targets/XLogicScoringStyle.h"
 #include "support/Scoring.h"
 
 using testing::Contains;
@@ -24,7 +26,7 @@ struct ScoreCard : testing::Test, OnScreen {
     void open(const Ptr<XLogicRound>& round, int rows = 3, bool canDoubleTap = true) {
         end = shooting::openEnd(*round);
         end->beginScoring();
-        card = show<XDisplayScoreCard>({.possibleStates = columns,
+        card = show<XDisplayScoreCard>({.possibleStates = values,
                                         .slotsToBuild = rows,
                                         .updateCallback = [this] { ++updates; },
                                         .startScoringCallback = [this] { ++starts; },
@@ -50,6 +52,7 @@ struct ScoreCard : testing::Test, OnScreen {
             "SELECT scoreString FROM shot WHERE score IS NOT NULL ORDER BY shotInEnd");
     }
 
+    std::vector<std::string> values = columns;
     Ptr<XLogicEnd> end;
     Ptr<XDisplayScoreCard> card;
     int updates = 0, starts = 0;
@@ -77,6 +80,16 @@ TEST_F(ScoreCard, StoresCorrectsAndClearsValues) {
     EXPECT_EQ(lit(), "8 - 9 ");
 }
 
+TEST_F(ScoreCard, AFingerThatTremblesAsItLiftsStoresWhatItHasShown) {
+    open(shooting::newRound("Vegas 300"));
+    const ui::Point two = at(1, "2"), onTheLine{two.x + 9.8, two.y};
+    down(onTheLine);
+    advance(100);
+    move({onTheLine.x + .7, onTheLine.y});
+    up();
+    EXPECT_THAT(stored(), ElementsAre("2"));
+}
+
 TEST_F(ScoreCard, WhatIsTypedGoesIntoTheMarkedRows) {
     open(shooting::newRound("Vegas 300"));
     type("9");
@@ -91,6 +104,54 @@ TEST_F(ScoreCard, WhatIsTypedGoesIntoTheMarkedRows) {
     type("y2xq");
     EXPECT_EQ(lit(), "2 8 10 ") << "no value is called Y or Q, and there is no row for the X";
     EXPECT_THAT(stored(), ElementsAre("2", "8", "10"));
+}
+
+TEST_F(ScoreCard, WhatIsTypedIsReadAsItIsWritten) {
+    struct Case {
+        Uuid style;
+        std::string typed;  // "~" is a pause of a second, and "_" a longer one
+        std::vector<std::string> stored;
+    };
+    using namespace databaseConstants;
+    const Uuid &ten = scoreStyleZeroToTenXUUID, &eleven = scoreStyleZeroToElevenUUID,
+               &animal = scoringStyleNFAS_UUID;
+    for (const Case& c : {Case{ten, "0m9", {"0", "0", "9"}},
+                          {ten, "1~099", {"10", "9", "9"}},
+                          {ten, "1_09", {"1", "0", "9"}},
+                          {eleven, "11101111", {"11", "10", "11", "11"}},
+                          {animal, "2_016", {"20", "16"}},
+                          {animal, "24_20", {"24", "20"}},
+                          {ten, "98\b7", {"9", "7"}},
+                          {ten, "98\b\b", {}},
+                          {ten, "10\b0", {"0"}},
+                          {animal, "162\b0", {"16", "0"}},
+                          {ten, "9-8", {"9", "8"}}}) {
+        const Uuid& face = c.style == animal ? face3DNFAS_LARGE_UUID : faceFita40_UUID;
+        const auto round = shooting::newPractice({.scoringStyleUUID = c.style, .faceUUID = face});
+        values = round->scoringStyle->possibleValuesArray(*round->roundType,
+                                                          *shooting::openEnd(*round)->getFace());
+        open(round, 6);
+        for (const char sign : c.typed)
+            sign == '~' ? advance(1000) : sign == '_' ? advance(5000) : typeByHand({sign});
+        std::vector<std::string> labels;
+        for (const auto& shot : end->shots())
+            if (shot->score) labels.push_back(*shot->scoreString);
+        EXPECT_EQ(labels, c.stored) << c.typed;
+        card->remove();
+    }
+}
+
+TEST_F(ScoreCard, BackspaceClearsWhatWasEnteredLast) {
+    open(shooting::newRound("Vegas 300"));
+    end->shots()[2]->enter("5");
+    card->updateActiveEnd(*end);
+    tapAt(at(2, "8"));
+    typeByHand("9");
+    EXPECT_EQ(lit(), "9 8 5 ");
+    typeByHand("\b");
+    EXPECT_EQ(lit(), "- 8 5 ");
+    typeByHand("\b\b");
+    EXPECT_EQ(lit(), "- - 5 ") << "the last arrow was there before";
 }
 
 TEST_F(ScoreCard, TheKeyboardsFrameIsForOneValue) {
@@ -109,7 +170,8 @@ TEST_F(ScoreCard, TheKeyboardsFrameIsForOneValue) {
     EXPECT_EQ(lit(), "10 M X ");
     EXPECT_EQ(sounds().back(), "badMove");
     key("delete");
-    EXPECT_EQ(lit(), "10 M X ") << "no row is framed";
+    EXPECT_EQ(lit(), "10 M - ") << "no row is framed, and the X came last";
+    type("x");
     key("up");
     key("delete");
     EXPECT_EQ(lit(), "10 - X ");
@@ -175,6 +237,23 @@ TEST(ScoreCardRows, TakeWhatIsTypedAsSoonAsTheScreenOpensAndScrollToTheNext) {
     app.press("#ENDSETCONFIG");
     app.type("1");
     EXPECT_EQ(db().first<int>("SELECT count(*) FROM shot WHERE score=1"), 0);
+}
+
+TEST(ScoreCardRows, ATypedTenStaysOneWhereTheScreenIsDrawnAnewBetweenItsDigits) {
+    OnScreen app;
+    const auto round = shooting::newRound("Vegas 300");
+    round->endSets()[0]->entryTypeEnum = XEnumEntryType::CARD;
+    thumb::openScoring(app, round);
+    app.typeByHand("9");
+    db().uncacheAll();
+    app.typeByHand("10");
+    const auto stored = [] {
+        return db().all<std::string>(
+            "SELECT scoreString FROM shot WHERE score IS NOT NULL ORDER BY shotInEnd");
+    };
+    EXPECT_THAT(stored(), ElementsAre("9", "10"));
+    app.typeByHand("\b\b");
+    EXPECT_THAT(stored(), IsEmpty());
 }
 
 TEST_F(ScoreCard, FewValuesTakeTheWidthThatIsThere) {

@@ -84,21 +84,43 @@ TEST_F(Dragging, TheArrowRisesAboveTheFingerAndStaysNearTheFace) {
     EXPECT_EQ(stored(), "1:M");
 }
 
-TEST_F(Dragging, ASlipAtLiftingIsForgivenAfterARest) {
+// A mouse that rests sends nothing, and moves by a pixel as its button comes up.
+TEST_F(Dragging, TheArrowRisesWhileTheHandRestsAndStaysWhereItIsSeen) {
     open(newRound("FITA 720"));
-    struct Case {
-        double rest, slip;
-        const char* shot;
-    };
-    for (const Case& c : {Case{450, 100, "1:X"}, Case{450, 200, "1:8"}, Case{350, 100, "1:8"}}) {
-        carry(1, {});
-        advance(c.rest);
-        const ui::Point slipped{160 + 2.5 * ring, 202 + 70};
-        move(slipped);
-        advance(c.slip);
+    for (const double rest : {100., 300., 900.}) {
+        const ui::Point from = middleOf("#arrow1"), to{160, 202 + 25};
+        down(from);
+        for (const double part : {.3, .6, 1.}) {
+            move({from.x + (to.x - from.x) * part, from.y + (to.y - from.y) * part});
+            advance(60);
+        }
+        advance(rest);
+        const ui::Point seen = middleOf("#arrow1");
+        EXPECT_NEAR(seen.y, to.y - 70 * std::min(1., (180 + rest) / 500), 3) << rest;
+        move({to.x + .7, to.y});
         up();
         advance(600);
-        EXPECT_EQ(stored(), c.shot) << c.rest << ' ' << c.slip;
+        const ui::Point put = middleOf("#arrow1");
+        EXPECT_LT(std::hypot(put.x - seen.x, put.y - seen.y), 1) << rest;
+    }
+}
+
+TEST_F(Dragging, ASmallSlipAtLiftingIsForgivenAfterARest) {
+    open(newRound("FITA 720"));
+    struct Case {
+        double rest, slip, ms;
+        bool isForgiven;
+    };
+    for (const Case& c : {Case{450, 8, 100, true}, Case{450, 8, 200, false}, Case{350, 8, 100, false},
+                          Case{450, 12, 100, false}, Case{450, 40, 100, false}}) {
+        carry(1, {});
+        advance(c.rest);
+        move({160 + c.slip, 202 + 70});
+        advance(c.ms);
+        up();
+        advance(600);
+        EXPECT_THAT(middleOf("#arrow1"), IsAt(160 + (c.isForgiven ? 0 : c.slip), 202))
+            << c.rest << ' ' << c.slip << ' ' << c.ms;
     }
 }
 

@@ -88,6 +88,22 @@ TEST_F(Duels, ARefusedTieLeavesTheEndAsItWas) {
     expectAgreement();
 }
 
+TEST_F(Duels, TheOpponentsScoreIsTyped) {
+    struct Case {
+        const char* typed;
+        int points;
+    };
+    openAfter({26});
+    int end = 2;
+    for (const auto& [typed, points] : {Case{"28\n", 28}, {"20\b1\n", 21}, {"305\n", 30}, {"0\n", 0}}) {
+        placeAll(3);
+        press("#ARROW_RIGHT");
+        typeByHand(typed);
+        EXPECT_EQ(resultOf(end++), R"({"opponentScore":)" + std::to_string(points) + '}') << typed;
+        settle();
+    }
+}
+
 TEST_F(Duels, TheQuestionShowsOnlyWhileTheShootOffIsLevel) {
     openAfter({27, 27, 27, 27, 27});
     press("#SCALES");

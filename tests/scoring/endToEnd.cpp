@@ -88,6 +88,30 @@ TEST_F(EndToEnd, LeavingCompletesAFullEndAndComingBackOpensTheNext) {
     EXPECT_THAT(texts(), testing::IsSupersetOf({"2 of 20", "24/600::0X::3H"}));
 }
 
+// Leaving has completed the end, which refuses further arrows.
+TEST_F(EndToEnd, WhoComesBackToHalfAnEndOfPracticeReadsHowToGoOn) {
+    const std::string goOn = tr("sceneEditEndMarkedComplete");
+    for (const auto& [entry, usual] :
+         {std::pair{XEnumEntryType::TARGET, "xdQuiver_DragAsMany"},
+          std::pair{XEnumEntryType::CARD, "sceneEditEndScoreCardPracticeSession"}}) {
+        const auto round = newPractice();
+        round->endSets().front()->entryTypeEnum = entry;
+        const auto enter = [this, entry](int arrow) {
+            entry == XEnumEntryType::TARGET ? place(arrow) : press("#ROW" + std::to_string(arrow));
+        };
+        open(round);
+        enter(1);
+        EXPECT_TRUE(shows(trComputed(usual)) && !shows(goOn));
+        press("#BACK");
+        open(round);
+        EXPECT_TRUE(shows(goOn) && !shows(trComputed(usual)));
+        press("#checkmarkFilled", 2);
+        EXPECT_TRUE(shows(trComputed(usual)) && !shows(goOn)) << "a double click counts once";
+        enter(2);
+        EXPECT_EQ(round->endSets().front()->shotsTakenCount(), 2);
+    }
+}
+
 TEST_F(EndToEnd, LeavingCompletesAFullEndThatWasShotBeforeACrash) {
     const auto round = newRound("FITA 18 Meter");
     const auto set = round->endSets().front();
@@ -529,6 +553,16 @@ TEST_F(EndToEnd, AMatchGoesOnWithTheEndThatWasBeingCorrectedWhenTheAppEnded) {
     open(match);
     EXPECT_TRUE(shows("End: 2"));
     EXPECT_EQ(number("count(score) FROM shot"), 15);
+}
+
+TEST_F(EndToEnd, AMatchGoesOnWithTheEndThatStillLacksTheOpponentsResult) {
+    const auto match = newRound("WA Recurve Elimination @70M");
+    shootMatchEnd(*match, "9 9 8", {.opponentScore = 27});
+    open(match);
+    placeAll(3);
+    press({"#ARROW_LEFT", "#BACK"});
+    open(match);
+    EXPECT_TRUE(shows("End: 2"));
 }
 
 TEST_F(EndToEnd, TheCardScrollsByFingerAndStaysThereFromEndToEnd) {

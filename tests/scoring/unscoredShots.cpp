@@ -66,6 +66,19 @@ TEST_F(UnscoredShots, AreSavedOnceTheTappingPausesOneEntryAKind) {
     EXPECT_THAT(storedCounts(), ElementsAre(36, 6));
 }
 
+TEST_F(UnscoredShots, ATypedCountIsExact) {
+    press("#BLANKBALE");
+    const ui::Rect perStep = find("#PER_STEP").value();
+    tapAt({perStep.x + 80, perStep.y + perStep.h - 15}, 5);
+    typeByHand("50");
+    entries::step(*this, 1);
+    advance(1100);
+    EXPECT_THAT(storedCounts(), ElementsAre(56));
+    typeByHand("72");
+    back();
+    EXPECT_THAT(storedCounts(), ElementsAre(72));
+}
+
 TEST_F(UnscoredShots, SurviveASuspendOrAnEndRightAfterTheTap) {
     press("#BLANKBALE");
     entries::step(*this, 2);

@@ -11,6 +11,13 @@ Handset::~Handset() {
                       << error["trace"].get<std::string>();
 }
 
+void Handset::typeByHand(const std::string& text) {
+    for (const char sign : text) {
+        sign == '\b' ? key("delete") : type({sign});
+        advance(100);
+    }
+}
+
 void Handset::press(const std::string& what, int count) {
     tap(what, count);
     settle();

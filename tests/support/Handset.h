@@ -17,6 +17,8 @@ public:
     using Device::Device;
     virtual ~Handset();
 
+    void typeByHand(const std::string&);  // a key each 100 ms; "\n" is Return, "\b" is Backspace
+
     // Each waits until the screen has come to rest.
     void press(const std::string& what, int count = 1);
     void press(std::initializer_list<std::string> oneAfterTheOther);

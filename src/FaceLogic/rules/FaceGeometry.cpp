@@ -60,7 +60,8 @@ std::optional<ui::Point> FaceGeometry::placeOf(const Hit& hit) const {
 double FaceGeometry::pixelsFromSpot(const Hit& hit) const {
     constexpr double beside = .2;  // ring units; there is little room between two spots
     const bool isMissFromCard = hit.scoreString == "0";
-    return isMissFromCard ? pixelDiameter_ * spotShare_ / 2 + beside * ringUnit_ : *hit.distance * ringUnit_;
+    return isMissFromCard ? pixelDiameter_ * spotShare_ / 2 + beside * ringUnit_
+                          : shownDistance(hit) * ringUnit_;
 }
 
 int FaceGeometry::clusterGroupOf(std::optional<int> spot) const {

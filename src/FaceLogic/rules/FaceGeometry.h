@@ -52,6 +52,8 @@ public:
 protected:
     FaceGeometry(const Options&, std::string_view type, double spotShare, double artRingUnit);
 
+    // In ring units. An arrow from the score card has only the nominal distance of its value.
+    virtual double shownDistance(const Hit& hit) const { return *hit.distance; }
     ShotPosition located(ui::Point, std::optional<int> spot) const;  // still without score and label
     ui::Point unknownSpot(std::optional<int> spot) const;
     [[noreturn]] static void refuseStyle(const ShotContext&);

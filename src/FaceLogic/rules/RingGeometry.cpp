@@ -14,7 +14,33 @@ constexpr double innerHalf = .5, wholeShaftWithin = .51;  // ring units
 
 RingGeometry::RingGeometry(const RingFace& face, const Options& options)
     : FaceGeometry(options, face.type, face.spotShare, artDiameter / 2 * face.spotShare / face.rings),
-      face(face) {}
+      face(face) {
+    for (const RingValues& values : face.styles)
+        for (int score = values.byRing[0]; score > 0; --score)
+            if (const auto value = misplaced(values, score)) misplaced_.push_back(*value);
+}
+
+// Nothing if the face has no ring of this value, either.
+std::optional<RingGeometry::Misplaced> RingGeometry::misplaced(const RingValues& values, int score) const {
+    constexpr double nearLine = .02;  // a shaft there touches the line
+    const std::span rings(values.byRing.data(), face.rings);
+    const auto first = std::ranges::find(rings, score);
+    if (first == rings.end()) return {};
+    const auto next = std::ranges::find_if(first, rings.end(), [=](int value) { return value != score; });
+    const bool isAroundInnerHalf = first == rings.begin() && values.innerHalf != score;
+    const double from = isAroundInnerHalf ? innerHalf : double(first - rings.begin()),
+                 to = double(next - rings.begin());
+    const double nominal = XLogicScoringStyle::nominalDistance(values.style, score);
+    if (nominal >= from - nearLine && nominal <= to + nearLine) return {};
+    return Misplaced{score, nominal, (from + to) / 2};
+}
+
+double RingGeometry::shownDistance(const Hit& hit) const {
+    constexpr double rounded = 1e-6;  // on its way through the cloud service
+    for (const Misplaced& value : misplaced_)
+        if (value.score == hit.score && std::abs(value.nominal - *hit.distance) < rounded) return value.shown;
+    return *hit.distance;
+}
 
 ShotPosition RingGeometry::score(ui::Point point, const ShotContext& context) const {
     ShotPosition shot = located(point, nearestSpot(point));

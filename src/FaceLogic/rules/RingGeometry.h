@@ -17,8 +17,16 @@ public:
     const RingFace& face;
 
 private:
+    struct Misplaced {  // the nominal distance of this value lies in another ring
+        int score;
+        double nominal, shown;
+    };
+    std::optional<Misplaced> misplaced(const RingValues&, int score) const;
+    double shownDistance(const Hit&) const override;
     std::optional<int> nearestSpot(ui::Point) const;
     int valueAt(double distance, double shaftRadius, const ShotContext&) const;  // both in ring units
+
+    std::vector<Misplaced> misplaced_;
 };
 
 }  // namespace faces

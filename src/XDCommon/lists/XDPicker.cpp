@@ -262,10 +262,21 @@ bool XDPicker::touch(const ui::Touch& event) {
         model_.press(at, event.ms);
     } else if (event.phase == ui::Phase::Moved) {
         model_.drag(at, event.ms);
-    } else if (const auto tapped = model_.release(at, event.ms); tapped && std::abs(across) < widestTap) {
+    } else if (const auto tapped = model_.release(at, event.ms); const auto again = clickedBefore(event)) {
+        const double way = std::hypot(event.x - event.xStart, event.y - event.yStart);
+        if (way >= firstDrag || again->shield_) return true;
+        scrollToItemIfNotVisible(*again);  // the touch has stopped the list on the way there
+        selectItem(*again);
+    } else if (tapped && std::abs(across) < widestTap) {
         selectItem(*cards_[*tapped]);
     }
     return true;
+}
+
+// The card that the first half of a double click has selected, and perhaps moved.
+Ptr<XDPickerItem> XDPicker::clickedBefore(const ui::Touch& event) const {
+    const auto* const card = dynamic_cast<XDPickerItem*>(event.row);
+    return card && holds(*card) ? itemAt(card->pickerIndex_) : nullptr;
 }
 
 bool XDPicker::follow(const ui::Touch& event) {

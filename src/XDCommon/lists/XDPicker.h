@@ -80,6 +80,7 @@ private:
     void onItemSizeChanged(const XDPickerItem&);
 
     bool touch(const ui::Touch&);
+    Ptr<XDPickerItem> clickedBefore(const ui::Touch&) const;
     bool follow(const ui::Touch&) override;
 
     void wake();

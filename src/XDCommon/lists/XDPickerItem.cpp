@@ -31,7 +31,9 @@ ui::NodeRef highlightOf(ui::Size card) {
 
 }  // namespace
 
-XDPickerItem::XDPickerItem(Options options) : options_(std::move(options)) {}
+XDPickerItem::XDPickerItem(Options options) : options_(std::move(options)) {
+    isRow = true;
+}
 
 XDPickerItem::~XDPickerItem() {
     for (const Ptr<XDPickerItem>& child : subPickers_) child->parentPicker_ = nullptr;

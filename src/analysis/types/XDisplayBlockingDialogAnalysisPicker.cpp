@@ -22,6 +22,7 @@ XDisplayBlockingDialogAnalysisPicker::XDisplayBlockingDialogAnalysisPicker(const
         if (type.needs.isCloudOnly && !utilsCloudState::hasService()) continue;
         const auto item = list_->content().add<XDisplayAnalysisItem>(
             {.maxWidth = innerWidth() - 2 * left - 10, .type = &type}, {left, y});
+        item->isRow = true;
         item->onTap([this, &item = *item](const ui::Tap& touch) {
             tap(item, touch.count);
             return true;
@@ -38,7 +39,6 @@ XDisplayBlockingDialogAnalysisPicker::XDisplayBlockingDialogAnalysisPicker(const
 }
 
 void XDisplayBlockingDialogAnalysisPicker::tap(XDisplayAnalysisItem& item, int count) {
-    // The first tap may have scrolled another item under the finger.
     if (count == 2 && selected_) return doOK();
     scrollTo(item, 500);
     if (&item == selected_) return;

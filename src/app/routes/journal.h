@@ -17,6 +17,12 @@ struct XDJournal {  // a panel
     std::vector<JournalKind> creatableTypes{};                 // empty: nothing can be added
     std::optional<RecordTypeToUUIDMap> recordTypeToUUIDMap{};  // none: the owner's entries, with a filter
     std::string addButtonTitle{};                              // empty: the usual one
+
+    static XDJournal notesOnArcher(const Uuid& archer, const Uuid& writer) {
+        return {.ownerUUID = writer,
+                .creatableTypes = journalKindsOf(fetchArcherEnums()),
+                .recordTypeToUUIDMap = RecordTypeToUUIDMap{{XEnumLogEntryType::ARCHER, {archer}}}};
+    }
 };
 
 struct SceneMedia {

@@ -126,7 +126,11 @@ void XDSceneHeader::setArcherUUID(const std::optional<Uuid>& archer) {
 }
 
 void XDSceneHeader::tellWhose(const Uuid& archer) {
-    const auto other = archer == db().currentUserUUID ? nullptr : XLogicUser::fetchIfExists(archer);
     setArcherUUID(archer);
-    setSubTitleText(other ? other->getDisplayString() : "");
+    setSubTitleText(nameUnlessOwn(archer));
+}
+
+std::string XDSceneHeader::nameUnlessOwn(const Uuid& archer) {
+    const auto other = archer == db().currentUserUUID ? nullptr : XLogicUser::fetchIfExists(archer);
+    return other ? other->getDisplayString() : "";
 }

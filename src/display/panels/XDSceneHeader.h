@@ -34,6 +34,7 @@ public:
 
     // Shows the archer's picture, and the name under the title unless it is the user's own.
     void tellWhose(const Uuid& archer);
+    static std::string nameUnlessOwn(const Uuid& archer);
 
     bool handleReturnKey() override;  // presses the submit button
 

@@ -10,6 +10,7 @@
 #include "base/tr.h"
 #include "data/XLogicDatabase.h"
 #include "data/signals.h"
+#include "display/panels/XDSceneHeader.h"
 #include "display/quickTabs/XDQuickTab.h"
 #include "model/people/XLogicMessage.h"
 #include "model/people/conversations.h"
@@ -116,13 +117,25 @@ void XDQuickTabHolder::createSingleton() {
         if (isOffered() && !column.find(tab)) column.assertTab(tab, {panel});
 }
 
+void XDQuickTabHolder::assertJournalTab(const std::optional<Uuid>& archer) {
+    const Uuid& user = db().currentUserUUID;
+    const auto other = archer == user ? std::nullopt : archer;
+    if (!find(QuickTab::JOURNAL) || std::exchange(notesOn_, other) == other) return;
+    if (!other) return assertTab(QuickTab::JOURNAL, {usersPanel<ownJournal>});
+    assertTab(QuickTab::JOURNAL, {.panel = panelOf(route::XDJournal::notesOnArcher(*other, user)),
+                                  .title = tr("notesOnArcher"),
+                                  .subtitle = XDSceneHeader::nameUnlessOwn(*other)});
+}
+
 void XDQuickTabHolder::assertEndSetConfigTab(route::XDWidgetEndSetConfig route,
                                              std::function<void()> onExit) {
     assertTab(QuickTab::ENDSETCONFIG, {.panel = panelOf(route), .onExit = std::move(onExit)});
 }
 
 void XDQuickTabHolder::assertEndSetSummaryTab(route::XDWidgetSummaryEndSet route) {
-    assertTab(QuickTab::ENDSETSUMMARY, {.panel = panelOf(route), .archer = *route.archer});
+    assertTab(QuickTab::ENDSETSUMMARY, {.panel = panelOf(route),
+                                        .archer = *route.archer,
+                                        .subtitle = XDSceneHeader::nameUnlessOwn(route.archer)});
 }
 
 void XDQuickTabHolder::assertEndSetMediaTab(route::XDWidgetEndSetMedia route) {
@@ -173,7 +186,7 @@ void XDQuickTabHolder::assertTab(QuickTab which, Content content) {
     const Kind& kind = *std::ranges::find(kinds, which, &Kind::tab);
     const auto popup = [&kind, content] {
         return XDBlockingPopup::Options{.padding = 8,
-                                        .title = tr(kind.titleKey),
+                                        .title = content.title.empty() ? tr(kind.titleKey) : content.title,
                                         .subtitle = content.subtitle,
                                         .userUUID = content.archer.value_or(db().currentUserUUID),
                                         .contentBuilder = content.panel,

@@ -34,6 +34,10 @@ public:
     XDQuickTabHolder();
     static void createSingleton();  // adds the tabs of the edition, unless they are there already
 
+    // While a coach scores an archer, the journal's tab holds the notes on that archer; none, or the user:
+    // the user's own journal again.
+    void assertJournalTab(const std::optional<Uuid>& archer = {});
+
     // Each replaces the tab of the same kind. To be called again after records were loaded anew, if the route
     // holds one.
     void assertEndSetConfigTab(route::XDWidgetEndSetConfig, std::function<void()> onExit = {});
@@ -63,7 +67,7 @@ private:
         std::function<Ptr<Component>(double width, double height)> panel;
         std::optional<Uuid> archer{};  // whose picture the header shows; none: the current user's
         std::function<void()> onExit{};
-        std::string subtitle{};
+        std::string title{}, subtitle{};  // no title: that of the tab
     };
     void assertTab(QuickTab, Content);
     Ptr<XDQuickTab> find(QuickTab) const;
@@ -71,6 +75,7 @@ private:
     void updateTabMessageCount(const Uuid& match);
 
     std::map<QuickTab, Ptr<XDQuickTab>> tabs_;
+    std::optional<Uuid> notesOn_;  // an archer
     std::weak_ptr<void> hidden_;
     Timer fade_{};
     Scope matchChat_;  // while its tab is there

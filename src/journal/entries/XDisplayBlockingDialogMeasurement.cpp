@@ -67,5 +67,6 @@ void XDisplayBlockingDialogMeasurement::updateUnitsSlider() {
                                       .min = scale.min,
                                       .max = scale.max,
                                       .repeatMs = amount_.unitType == UnitType::METRIC ? 100. : 200.,
+                                      .perWhole = scale.unit.fractionalUnitsPerWhole,
                                       .show = show}));
 }

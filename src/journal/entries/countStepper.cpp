@@ -3,18 +3,38 @@
 #include <algorithm>
 
 #include "base/Notices.h"
+#include "display/rows/TypedNumber.h"
+#include "platform/typing.h"
 
 ui::NodeRef journal::countStepper(ui::Place at, const Count& count) {
+    struct Counting {
+        int now;
+        TypedNumber typed{};
+        Hold typing{};  // as long as the stepper
+    };
+    const auto counting = std::make_shared<Counting>(count.start);
+    const TypedNumber::Range range{.min = std::min(count.min, count.start),
+                                   .max = std::max(count.max, count.start),
+                                   .perWhole = count.perWhole};
     count.show(count.start);
-    const auto pressed = [show = count.show, value = std::make_shared<int>(count.start)](int step) {
-        step == 0 ? refuse() : show(*value += step);
+    const auto pressed = [show = count.show, counting](int step) {
+        step == 0 ? refuse() : show(counting->now += step);
     };
     const auto stepper = ui::stepper({.at = at,
                                       .value = double(count.start),
-                                      .min = double(std::min(count.min, count.start)),
-                                      .max = double(std::max(count.max, count.start)),
+                                      .min = double(range.min),
+                                      .max = double(range.max),
                                       .repeatMs = count.repeatMs,
                                       .onPress = pressed});
+    const auto type = [show = count.show, range, &stepper = *stepper,
+                       &counting = *counting](const auto& key) {
+        const auto number = counting.typed.type(key, counting.now, range);
+        if (!number) return false;
+        stepper.value(*number);
+        show(counting.now = *number);
+        return true;
+    };
+    counting->typing = ui::onTyping(*stepper, type);
     stepper->name = "COUNT";
     return stepper;
 }

@@ -7,6 +7,7 @@
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "data/settings/appLocalPersistence.h"
+#include "display/quickTabs/XDQuickTabHolder.h"
 #include "matches/coach/XDTabPanelScoreArchersRounds.h"
 #include "matches/coach/XDTabPanelScoreArchersScoring.h"
 #include "model/people/XLogicRelation.h"
@@ -69,6 +70,7 @@ void SceneScoreArchers::open(const Route& route) {
 }
 
 void SceneScoreArchers::willHide() {
+    gQuickTabs().assertJournalTab();
     hideArchers();
     rounds_ = nullptr;
     scoring_ = nullptr;
@@ -117,6 +119,7 @@ void SceneScoreArchers::choose(const std::optional<Uuid>& archer) {
     const auto user = XLogicUser::fetchIfExists(archer);
     header->setTitleText(user ? social::shownName(*user) : tr("coach_scoringTab"));
     header->setArcherUUID(archer);
+    gQuickTabs().assertJournalTab(archer);
     rounds_->updatePanel(archer);
     scoring_->updatePanel(archer);
     if (archer && !XLogicSet::fetchSetIfExists(scoringStateOf(*archer).get().endSetUUID))

@@ -43,11 +43,13 @@ std::vector<Ptr<XLogicShot>> arrowsInColumns(const XLogicEnd& end, int columns, 
 ScoreSheet::ScoreSheet(XLogicSet& set, std::optional<int> quiverMax, ShotOrder order)
     : columns(std::max(set.displayColumnCount(quiverMax), highestArrowShot(set))) {
     const MatchRule* match = matchRule(set.round()->roundType->matchTypeEnum);
+    const int lastEnd = set.lastEndOfResult();
     const auto isShootOff = [&](const XLogicEnd& end) {
         return match && match->isIndividual && end.endOfSet == match->shootOffEnd;
     };
     int total = 0;
     for (const auto& end : set.sortEnds(SortOrder::Increasing)) {
+        if (end->endOfSet > lastEnd) continue;
         Line& line = lines.emplace_back(Line{end});
         if (end->counts()) line.arrows = arrowsInColumns(*end, columns, order);
         for (const auto& arrow : line.arrows)

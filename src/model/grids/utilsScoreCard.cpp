@@ -157,7 +157,9 @@ Grid utilsScoreCard::setToPerformanceTable(XLogicSet& set, double screenWidth) {
     grid.columnWidths.resize(columns, std::floor((screenWidth - 71) / (columns - 1)));
 
     Tally all = none;
+    const int lastEnd = set.lastEndOfResult();
     for (int place = 0; const auto& end : set.sortEnds(SortOrder::Increasing)) {
+        if (end->endOfSet > lastEnd) continue;
         Tally own = none;
         if (end->counts()) {
             own.count(*end);

@@ -26,8 +26,7 @@ namespace {
 
 Uuid archerOf(const XLogicEnd& end, int slot) {
     if (const TeamEnd team = TeamEnd::of(end)) return team.archerAt(slot);
-    const auto event = end.set()->round()->event();
-    return event->archerUUID.value_or(event->ownerUUID);
+    return end.set()->round()->event()->shooter();
 }
 
 EndRule ruleOf(const XLogicEnd& end) {

@@ -139,7 +139,10 @@ int XLogicSet::shotsTakenViaScoreCard() const {
 
 bool XLogicSet::isComplete() const {
     if (isMatch() && isMatchComplete()) return true;
-    return !isIndividualMatch() && std::ranges::all_of(each<XLogicEnd>(), &XLogicEnd::isComplete);
+    const auto isDone = [last = lastEndOfResult()](auto& end) {
+        return end.isComplete || end.endOfSet > last;
+    };
+    return !isIndividualMatch() && std::ranges::all_of(each<XLogicEnd>(), isDone);
 }
 
 void XLogicSet::markEndsCompleteIfPossible() {

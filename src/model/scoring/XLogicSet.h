@@ -37,6 +37,7 @@ public:
     Ptr<XLogicEnd> fetchFirstEnd() const;
     Ptr<XLogicEnd> fetchFirstIncompleteEnd() const;
     Ptr<XLogicEnd> fetchHighestEndWithShots() const;
+    int lastEndOfResult() const;  // its number; a practice session may have further ends, which are not shot
 
     void populateEnds();      // creates all ends of its layout
     Ptr<XLogicEnd> addEnd();  // adds one, as in a practice session

@@ -182,3 +182,9 @@ Ptr<XLogicEnd> XLogicSet::fetchHighestEndWithShots() const {
         if (end->shotsTakenCount() > 0) highest = end;
     return highest;
 }
+
+// "+" adds an end before its first arrow. That may never come, or come from another device, so the end stays.
+int XLogicSet::lastEndOfResult() const {
+    const auto last = round()->roundType->isPracticeSession() ? fetchHighestEndWithShots() : nullptr;
+    return last ? last->endOfSet : XLogicEnd::unnumbered;
+}

@@ -70,10 +70,13 @@ const StyleRule styleRules[] = {
 };
 // clang-format on
 
-const StyleRule& ruleOf(const XLogicScoringStyle& style) {
-    const StyleRule* rule = std::ranges::find(styleRules, style.uuid, &StyleRule::style);
-    if (rule == std::end(styleRules)) throw Error("No support in scoring for: " + style.name);
+const StyleRule& ruleOf(const Uuid& style, const std::string& name) {
+    const StyleRule* rule = std::ranges::find(styleRules, style, &StyleRule::style);
+    if (rule == std::end(styleRules)) throw Error("No support in scoring for: " + name);
     return *rule;
+}
+const StyleRule& ruleOf(const XLogicScoringStyle& style) {
+    return ruleOf(style.uuid, style.name);
 }
 
 int lowestIn(const StyleRule& rule, const XLogicRoundType& round) {
@@ -177,12 +180,16 @@ int XLogicScoringStyle::scoreToPossibleValueIndex(std::string_view scoreString, 
 std::optional<double> XLogicScoringStyle::scoreToDistance(std::optional<int> score,
                                                           std::string_view label) const {
     if (!score) return {};
-    const StyleRule& rule = ruleOf(*this);
-    if (rule.hasX && label == "X") return 0;
-    if (rule.nominal.listed.empty()) return rule.nominal.top - *score;
-    for (const auto& [value, distance] : rule.nominal.listed)
+    if (ruleOf(*this).hasX && label == "X") return 0;
+    return nominalDistance(uuid, *score);
+}
+
+double XLogicScoringStyle::nominalDistance(const Uuid& style, int score) {
+    const Nominal& nominal = ruleOf(style, std::string(style.text())).nominal;
+    if (nominal.listed.empty()) return nominal.top - score;
+    for (const auto& [value, distance] : nominal.listed)
         if (value == score) return distance;
-    return rule.nominal.listed.back().second;
+    return nominal.listed.back().second;
 }
 
 std::vector<int> XLogicScoringStyle::possibleValuesNumbersArray(const XLogicRoundType& round) const {

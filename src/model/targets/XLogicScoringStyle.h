@@ -32,6 +32,7 @@ public:
                                   const XLogicRoundType&, const XLogicFace&) const;
     // The distance from the centre, in ring widths, that is assumed for an arrow from the score card.
     std::optional<double> scoreToDistance(std::optional<int> score, std::string_view label) const;
+    static double nominalDistance(const Uuid& style, int score);  // the same, for a value without X
 
     std::vector<int> possibleValuesNumbersArray(const XLogicRoundType&) const;  // 0 and all values, upwards
 

@@ -15,13 +15,15 @@
 #include "platform/inside/SceneSwitch.h"
 #include "platform/inside/Stage.h"
 #include "platform/inside/keys/KeyFocus.h"
+#include "platform/press.h"
 
 namespace ui {
 
 namespace {
 
 constexpr double firstMove = 3;  // units: shorter movements are only a trembling finger
-constexpr double nextTapMs = 300, nextTapDistance = 25;
+constexpr double nextTapDistance = 25;
+constexpr double closedMs = 300;  // no longer, or a quick click on what a window has covered gets lost
 
 double distance(Point a, Point b) {
     return std::hypot(a.x - b.x, a.y - b.y);
@@ -37,6 +39,12 @@ std::vector<Group*> hearing() {
         std::erase(groups, &stage.layer(Layer::Scene));
     std::reverse(groups.begin(), groups.end());
     return groups;
+}
+
+NodeRef rowAround(Node& node) {  // nullptr: it is in no list
+    for (Node* at = &node; at; at = at->parent())
+        if (at->isRow) return at->shared_from_this();
+    return nullptr;
 }
 
 }  // namespace
@@ -58,6 +66,9 @@ struct Finger::Inside {
         // close.
         std::vector<std::weak_ptr<Node>> tapped{};
         std::optional<std::weak_ptr<Node>> window{};  // on which it began
+        std::vector<std::weak_ptr<Node>> hit{};       // what it began on, front to back
+        std::weak_ptr<Node> row{};                    // of a list, in which that lies
+        bool isSecond = false;                        // half of a double click on that row
 
         bool isSilent() const;
         bool isCovered() const;  // something that takes taps has come up under the finger
@@ -78,12 +89,18 @@ struct Finger::Inside {
         std::weak_ptr<Node> window;
         Point at;
         double ms;
+        std::weak_ptr<Node> row{};  // that was clicked
+        std::vector<std::weak_ptr<Node>> hit{};
     };
     std::optional<Lift> lastLift;
+    bool isSoonAndNear(double ms, Point) const;  // after the last lift
     bool comesTooLate(Point, const NodeRef& windowThere) const;
+    NodeRef rowClickedBefore(Point, const std::vector<NodeRef>& there) const;
+    bool hasGivenWay(const NodeRef& row, const NodeRef& front, Point) const;
 
     static bool find(Node&, Point outer, std::vector<NodeRef>& found);
     static std::vector<NodeRef> under(Point);
+    static std::vector<NodeRef> present(const std::vector<std::weak_ptr<Node>>&);
     static bool hearsTaps(const NodeRef& node) { return !node->listeners_->tap.empty(); }
     template <class Event, class Tell>
     static bool ask(const Node&, Listeners::Of<Event> Listeners::*kind, const Tell&);
@@ -115,6 +132,13 @@ std::vector<NodeRef> Finger::Inside::under(Point at) {
     std::vector<NodeRef> found;
     for (Group* group : hearing()) find(*group, at, found);
     return found;
+}
+
+std::vector<NodeRef> Finger::Inside::present(const std::vector<std::weak_ptr<Node>>& known) {
+    std::vector<NodeRef> nodes;
+    for (const std::weak_ptr<Node>& one : known)
+        if (const NodeRef node = one.lock(); node && hears(*node)) nodes.push_back(node);
+    return nodes;
 }
 
 bool Finger::hears(const Node& node) {
@@ -162,8 +186,9 @@ bool Finger::Inside::Course::isSilent() const {
 bool Finger::Inside::Course::isCovered() const {
     const std::vector<NodeRef> now = under(at);
     const auto front = std::ranges::find_if(now, hearsTaps);
-    return front != now.end() &&
-           std::ranges::none_of(tapped, [&](const auto& known) { return known.lock() == *front; });
+    if (front == now.end()) return false;
+    if (isSecond && window && windowAround(**front) == window->lock()) return false;  // a list has moved
+    return std::ranges::none_of(tapped, [&](const auto& known) { return known.lock() == *front; });
 }
 
 Finger::Inside::Hearer& Finger::Inside::Course::hearer(const NodeRef& node, const Listener& listener,
@@ -178,7 +203,9 @@ Finger::Inside::Hearer& Finger::Inside::Course::hearer(const NodeRef& node, cons
 
 bool Finger::Inside::Course::tell(Phase phase, Node& target, const Listener& listener,
                                   bool heardBegan) const {
-    return (*listener)({phase, at.x, at.y, start.x, start.y, Clock::ms(), &target, heardBegan});
+    const NodeRef clicked = isSecond ? row.lock() : nullptr;
+    return (*listener)(
+        {phase, at.x, at.y, start.x, start.y, Clock::ms(), &target, heardBegan, clicked.get()});
 }
 
 // To the one that holds the touch, or to all under the finger until one consumes it.
@@ -192,8 +219,12 @@ void Finger::Inside::send(Phase phase) {
     };
     if (course->isSilent()) return;
     std::vector<NodeRef> others;
-    if (!course->isHeld || course->isEnding) others = under(course->at);
-    if (phase == Phase::Began) std::ranges::copy_if(others, std::back_inserter(course->tapped), hearsTaps);
+    if (phase == Phase::Began) {
+        others = present(course->hit);
+        std::ranges::copy_if(others, std::back_inserter(course->tapped), hearsTaps);
+    } else if (!course->isHeld || course->isEnding) {
+        others = under(course->at);
+    }
     if (course->isHeld) {
         const NodeRef holder = course->holder.lock();
         if (isConsumedBy(holder) || !holder->onStage()) return;
@@ -205,7 +236,7 @@ void Finger::Inside::send(Phase phase) {
 
 void Finger::Inside::tap(Point at, const std::vector<std::weak_ptr<Node>>& candidates) {
     const double now = Clock::ms();
-    const bool isNext = now - lastTapMs <= nextTapMs && distance(at, lastTap) <= nextTapDistance;
+    const bool isNext = now - lastTapMs <= doubleClickMs() && distance(at, lastTap) <= nextTapDistance;
     const std::vector<Tapped> before = std::exchange(lastTapped, {});
     lastTapMs = now;
     lastTap = at;
@@ -220,11 +251,33 @@ void Finger::Inside::tap(Point at, const std::vector<std::weak_ptr<Node>>& candi
     }
 }
 
+bool Finger::Inside::isSoonAndNear(double ms, Point at) const {
+    return lastLift && Clock::ms() - lastLift->ms <= ms && distance(at, lastLift->at) <= nextTapDistance;
+}
+
+// For which the second half of a double click is, too. But while the row is where it was, its neighbour may
+// be clicked right after it.
+NodeRef Finger::Inside::rowClickedBefore(Point at, const std::vector<NodeRef>& there) const {
+    if (there.empty() || !isSoonAndNear(doubleClickMs(), at)) return nullptr;
+    const NodeRef row = lastLift->row.lock(), window = windowAround(*there.front());
+    if (!window || window != lastLift->window.lock()) return nullptr;
+    if (!row || row->removed_ || lastLift->hit.empty()) return nullptr;
+    const std::vector<NodeRef> before = under(lastLift->at);
+    const bool hasStayed = !before.empty() && rowAround(*before.front()) == row;
+    return hasStayed && rowAround(*there.front()) != row ? nullptr : row;
+}
+
+// Whether the first click has moved the row away, or brought something up on it, such as buttons.
+bool Finger::Inside::hasGivenWay(const NodeRef& row, const NodeRef& front, Point at) const {
+    if (rowAround(*front) != row) return true;
+    if (lastLift->hit.front().lock() != row) return false;
+    return distance(at, lastLift->at) < firstMove || std::ranges::count(under(lastLift->at), front) > 0;
+}
+
 // Whether this is the second half of a double tap, meant for a window that the first half has closed, left or
 // covered.
 bool Finger::Inside::comesTooLate(Point at, const NodeRef& windowThere) const {
-    if (!lastLift || Clock::ms() - lastLift->ms > nextTapMs || distance(at, lastLift->at) > nextTapDistance)
-        return false;
+    if (!isSoonAndNear(closedMs, at)) return false;
     const NodeRef window = lastLift->window.lock();
     return !window || !window->onStage() || (windowThere && windowThere != window);
 }
@@ -235,22 +288,31 @@ Finger::~Finger() = default;
 void Finger::down(Point at) {
     if (isDown()) return;
     Hint::get().dismiss();
-    inside_->touch = std::make_shared<Inside::Course>(Inside::Course{.start = at, .at = at});
-    const std::vector<NodeRef> found = Inside::under(at);
-    if (auto* const keys = KeyFocus::orNone()) keys->fingerDown(at, found);
+    const auto touch = std::make_shared<Inside::Course>(Inside::Course{.start = at, .at = at});
+    inside_->touch = touch;
+    std::vector<NodeRef> found = Inside::under(at);
     const NodeRef window = found.empty() ? nullptr : windowAround(*found.front());
+    if (const NodeRef row = inside_->rowClickedBefore(at, found)) {
+        touch->isSecond = true;
+        touch->row = row;
+        if (inside_->hasGivenWay(row, found.front(), at)) found = Inside::present(inside_->lastLift->hit);
+    } else if (!found.empty()) {
+        touch->row = rowAround(*found.front());
+    }
+    touch->hit.assign(found.begin(), found.end());
+    if (auto* const keys = KeyFocus::orNone()) keys->fingerDown(at, found);
     if (inside_->comesTooLate(at, window))
-        inside_->touch->isHeld = true;  // and by nobody, so that no object gets the rest of this touch
+        touch->isHeld = true;  // and by nobody, so that no object gets the rest of this touch
     else if (window)
-        inside_->touch->window = window;
+        touch->window = window;
     inside_->send(Phase::Began);
 }
 
 void Finger::move(Point to) {
     const auto touch = inside_->touch;
     if (!touch || (to.x == touch->at.x && to.y == touch->at.y)) return;
-    touch->at = to;
     if (!touch->hasMoved && distance(to, touch->start) < firstMove) return;
+    touch->at = to;
     touch->hasMoved = true;
     inside_->send(Phase::Moved);
 }
@@ -260,9 +322,16 @@ void Finger::up(Point at) {
     const auto touch = inside_->touch;
     if (!touch) return;
     touch->isEnding = true;
+    at = touch->at;  // where it was last seen
     const bool isTap = !touch->hasMoved && !touch->isSilent() && !touch->isCovered();
     inside_->lastLift.reset();
-    if (touch->window) inside_->lastLift = Inside::Lift{*touch->window, at, Clock::ms()};
+    if (touch->window) {
+        inside_->lastLift = Inside::Lift{*touch->window, at, Clock::ms()};
+        if (distance(at, touch->start) < Scroller::firstDrag) {
+            inside_->lastLift->row = touch->row;
+            inside_->lastLift->hit = touch->hit;
+        }
+    }
     inside_->send(Phase::Ended);
     inside_->touch.reset();
     if (isTap) inside_->tap(at, touch->tapped);

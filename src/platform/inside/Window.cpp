@@ -10,6 +10,7 @@
 #include <algorithm>
 #include <cmath>
 #include <nlohmann/json.hpp>
+#include <utility>
 
 #include "base/Loop.h"
 #include "base/storage/Store.h"
@@ -183,6 +184,7 @@ ui::Point Window::onCanvas(QPointF point) const {
 }
 
 void Window::press(int finger, QPointF at) {
+    if (finger_ == finger) letGo();  // its release went elsewhere
     if (finger_ || !platform_.isAwake()) return;
     finger_ = finger;
     loop().attempt([&] { ui::Finger::get().down(onCanvas(at)); });
@@ -197,6 +199,10 @@ void Window::release(int finger, QPointF at) {
     if (platform_.isAwake()) loop().attempt([&] { ui::Finger::get().up(onCanvas(at)); });
 }
 
+void Window::letGo() {
+    if (std::exchange(finger_, {})) loop().attempt([] { ui::Finger::get().cancel(); });
+}
+
 void Window::mousePressEvent(QMouseEvent* event) {
     ui::KeyFocus::get().isShiftHeld = event->modifiers() & Qt::ShiftModifier;
     ui::Hint::get().dismiss();
@@ -205,6 +211,7 @@ void Window::mousePressEvent(QMouseEvent* event) {
         loop().attempt([&] { ui::pasteSelected(onCanvas(event->position())); });
 }
 void Window::mouseMoveEvent(QMouseEvent* event) {
+    if (finger_ == mouse && !(event->buttons() & Qt::LeftButton)) letGo();
     if (event->buttons()) return move(mouse, event->position());
     const ui::Point at = onCanvas(event->position());
     setCursor(ui::canTypeAt(at) ? Qt::IBeamCursor : Qt::ArrowCursor);
@@ -254,9 +261,11 @@ bool Window::event(QEvent* event) {
             return true;
         case QEvent::TouchCancel:
         case QEvent::WindowBlocked:  // by a dialog, which also gets the end of the touch
-            finger_.reset();
-            loop().attempt([] { ui::Finger::get().cancel(); });
+            letGo();
             return true;
+        case QEvent::Hide:  // minimized, or on another desktop than the one in view
+            letGo();
+            return QWidget::event(event);
         case QEvent::Leave:
             ui::Hint::get().mouseLeft();
             return QWidget::event(event);

@@ -44,6 +44,7 @@ private:
     void press(int finger, QPointF);
     void move(int finger, QPointF);
     void release(int finger, QPointF);
+    void letGo();  // of a touch whose end this window does not get
     ui::Point onCanvas(QPointF) const;
 
     Platform& platform_;

@@ -91,6 +91,8 @@ void CardTree::open(BrowserCard& card) {
     card.whenReadyToOpen([this, &card] {
         card.showChildren();
         state_.select(card.level, {card.uuid, true});
+        const auto& children = card.subPickers();
+        if (!children.empty() && !isItemInViewEnough(*children.front())) scrollToItem(card);
     });
 }
 

@@ -16,7 +16,7 @@ void OverlaySummary::open(const Route& route) {
                                                                      : tr("xdEndSetSummarySliderPanel_title"),
                                      .backCallback = [this] { goBack(); },
                                      .profileCallback = XDProfileButton::DEFAULT})
-        ->setArcherUUID(*route.archer);
+        ->tellWhose(subject.archer());
     panel->appendItem(std::make_shared<TabbedSummary>(subject, ui::Size{width, height - contentTop}),
                       {.y = contentTop});
 }

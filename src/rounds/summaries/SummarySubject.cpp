@@ -7,13 +7,15 @@
 
 namespace rounds {
 
-SummarySubject::SummarySubject(const Record& record, const Uuid& archer) : archer_(archer) {
+SummarySubject::SummarySubject(const Record& record, const Uuid& archer) {
     if (const auto* event = std::get_if<Ptr<XLogicEvent>>(&record)) event_ = *event;
     if (const auto* round = std::get_if<Ptr<XLogicRound>>(&record)) round_ = *round;
     if (const auto* endSet = std::get_if<Ptr<XLogicSet>>(&record)) {
         endSet_ = *endSet;
         round_ = endSet_->round();
     }
+    const auto at = event_ ? event_ : round_->event();
+    archer_ = at ? at->shooter() : archer;
 }
 
 Ptr<XLogicEvent> SummarySubject::event() const {
@@ -51,7 +53,8 @@ std::vector<Ptr<XLogicSet>> SummarySubject::endSets() const {
 }
 
 bool SummarySubject::canPlot() const {
-    return endSet_ ? endSet()->entryTypeEnum == XEnumEntryType::TARGET : record()->canShowFace();
+    const bool isOnFace = endSet_ && endSet()->entryTypeEnum == XEnumEntryType::TARGET;
+    return isOnFace || record()->canShowFace();
 }
 
 GroupThresholds SummarySubject::thresholds() const {

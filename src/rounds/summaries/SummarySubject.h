@@ -12,6 +12,7 @@ namespace rounds {
 class SummarySubject {
 public:
     using Record = std::variant<Ptr<XLogicEvent>, Ptr<XLogicRound>, Ptr<XLogicSet>>;
+    // `archer`: who shot it, if it is of no event on this device.
     SummarySubject(const Record&, const Uuid& archer);
 
     const Uuid& archer() const { return archer_; }

@@ -20,7 +20,7 @@ using scoring::ScoreStrip;
 
 namespace {
 
-constexpr double betweenRows = 5, doubleTapMs = 500, nextDigitMs = 700;
+constexpr double betweenRows = 5, doubleTapMs = 500, nextDigitMs = 1500;
 
 // These limits are wider than a finger strays while it chooses a value.
 bool isSwipeUpOrDown(const ui::Touch& touch) {
@@ -31,12 +31,6 @@ std::string valueOf(const XLogicShot& shot) {  // as the columns are named
     if (!shot.score) return "-";
     if (shot.score == 0) return "M";
     return shot.scoreString == "X" ? "X" : std::to_string(*shot.score);
-}
-
-std::string valueTyped(const ui::Key& key) {  // empty: the key stands for no value
-    if (key.kind == ui::Key::Letter) return {key.letter};
-    if (key.kind != ui::Key::Digit) return {};
-    return key.digit == 0 ? "10" : std::to_string(key.digit);
 }
 
 std::optional<int> rowOf(const XLogicShot& shot) {
@@ -81,6 +75,7 @@ void refuseRow(XLogicEnd& end, int row) {
 }  // namespace
 
 XDisplayScoreCard::XDisplayScoreCard(Options options) : options_(std::move(options)) {
+    if (!options_.recent) options_.recent = std::make_shared<scoring::RecentEntries>();
     for (int row = 1; row <= options_.slotsToBuild; ++row) {
         const ui::Size room{options_.maxStripWidth, options_.rowPitch - betweenRows};
         const auto strip = add(std::make_shared<ScoreStrip>(row, options_.possibleStates, room));
@@ -98,7 +93,6 @@ void XDisplayScoreCard::updateActiveEnd(const XLogicEnd& end) {
     setUUID_ = end.setUUID;
     endUUID_ = end.uuid;
     firstRowSetAt_.reset();
-    lastDigit_.reset();
     for (const auto& strip : strips_) {
         const int column = storedColumn(end, strip->row);
         strip->light(column);
@@ -139,26 +133,44 @@ bool XDisplayScoreCard::touch(ScoreStrip& strip, const ui::Touch& event) {
 bool XDisplayScoreCard::type(const ui::Key& key, ScoreStrip* framed) {
     const auto end = stroke_ || strips_.empty() ? nullptr : activeEnd();
     if (!end) return false;
-    if (key.kind == ui::Key::Delete) {
-        lastDigit_.reset();
-        if (framed) choose(*framed, 0);
-        return true;
-    }
-    const std::string digit = key.kind == ui::Key::Digit ? std::to_string(key.digit) : "";
+    const bool isMinus = key.kind == ui::Key::Sign && key.letter == '-';
+    if (key.kind == ui::Key::Delete || (isMinus && framed)) return takeBack(*end, framed), true;
+    if (key.kind == ui::Key::Sign) return isMinus;  // French keyboards have it where others have the 6
+
+    const auto first = std::exchange(options_.recent->digit, {});
+    const char sign = key.kind == ui::Key::Digit ? char('0' + key.digit) : key.letter;
     ScoreStrip* strip = framed ? framed : nextRow(*end);
-    int column = strips_[0]->columnOf(valueTyped(key));
-    const auto first = std::exchange(lastDigit_, {});
-    const bool isSecond = first && !digit.empty() && Clock::ms() - first->ms < nextDigitMs &&
-                          (!framed || framed == first->strip);
-    if (const int both = isSecond ? strips_[0]->columnOf(first->digit + digit) : 0)
-        strip = first->strip, column = both;
-    if (!digit.empty()) lastDigit_ = Digit{digit, strip, Clock::ms()};
-    if (column == 0) return !digit.empty();
+    int column = columnTyped({sign});
+    if (key.kind == ui::Key::Digit) {
+        const bool isSecond = first && first->row.end == endUUID_ &&
+                              (!first->isValue || Clock::ms() - first->ms < nextDigitMs) &&
+                              (!framed || framed->row == first->row.number);
+        if (const int both = isSecond ? columnTyped({first->digit, sign}) : 0) {
+            strip = stripOf(first->row);
+            column = both;
+        } else {
+            options_.recent->digit = {sign, column > 0, {endUUID_, strip ? strip->row : 0}, Clock::ms()};
+        }
+    }
+    if (column == 0) return key.kind == ui::Key::Digit;
     if (framed) ui::removeFrame();
     if (!strip) return refuseRow(*end, 1), true;
     choose(*strip, column);
     if (const auto* const next = nextRow(*end)) ui::bringIntoView(*next);
     return true;
+}
+
+int XDisplayScoreCard::columnTyped(const std::string& value) const {
+    return strips_[0]->columnOf(value == "0" ? "M" : value);
+}
+
+void XDisplayScoreCard::takeBack(const XLogicEnd& end, ScoreStrip* framed) {
+    const auto digit = std::exchange(options_.recent->digit, {});
+    if (digit && !digit->isValue) return;  // it was not in any row yet
+    ScoreStrip* const strip = framed ? framed : latestRow(end);
+    if (!strip) return;
+    choose(*strip, 0);
+    ui::bringIntoView(*strip);
 }
 
 void XDisplayScoreCard::choose(ScoreStrip& strip, int column) {
@@ -170,6 +182,7 @@ void XDisplayScoreCard::choose(ScoreStrip& strip, int column) {
 }
 
 void XDisplayScoreCard::beginTouching(ScoreStrip& strip) {
+    options_.recent->digit.reset();
     if (const auto started = std::exchange(options_.startScoringCallback, {})) started();
     const auto end = activeEnd();
     if (!end) return;
@@ -225,6 +238,9 @@ void XDisplayScoreCard::enter(XLogicShot& shot, ScoreStrip& strip, int column) {
         strip.light(former);  // the card must not show what was not stored
         throw;
     }
+    const scoring::RecentEntries::Row row{endUUID_, strip.row};
+    std::erase(options_.recent->rows, row);
+    if (column > 0) options_.recent->rows.push_back(row);
     notices().playSound("click");
     options_.updateCallback();
     markNextRow();
@@ -241,6 +257,21 @@ ScoreStrip* XDisplayScoreCard::nextRow(XLogicEnd& end) const {
         return shot && !shot->score;
     });
     return next == strips_.end() ? nullptr : next->get();
+}
+
+// The quiver may have fewer arrows by now.
+ScoreStrip* XDisplayScoreCard::stripOf(const scoring::RecentEntries::Row& row) const {
+    const bool isOnCard = row.end == endUUID_ && row.number > 0 && row.number <= std::ssize(strips_);
+    return isOnCard ? strips_[row.number - 1].get() : nullptr;
+}
+
+// It may have been emptied since, by another device.
+ScoreStrip* XDisplayScoreCard::latestRow(const XLogicEnd& end) const {
+    const auto& rows = options_.recent->rows;
+    const auto latest = std::find_if(rows.rbegin(), rows.rend(), [&](const auto& row) {
+        return stripOf(row) && storedColumn(end, row.number) > 0;
+    });
+    return latest == rows.rend() ? nullptr : stripOf(*latest);
 }
 
 void XDisplayScoreCard::markNextRow() {

@@ -2,6 +2,7 @@
 
 #include "base/Uuid.h"
 #include "display/XDisplayItem.h"
+#include "scoring/card/RecentEntries.h"
 
 namespace scoring {
 class ScoreStrip;
@@ -23,6 +24,7 @@ public:
         std::function<void()> startScoringCallback{};       // once, at the first touch
         bool canDoubleTap = false;  // a double tap on a value of row 1 fills all empty rows with it
         double maxStripWidth = 260, rowPitch = leastPitch;
+        Ptr<scoring::RecentEntries> recent{};  // of earlier cards on this screen
     };
     explicit XDisplayScoreCard(Options);
 
@@ -34,15 +36,12 @@ private:
         bool canScore;
         int storedColumn;
     };
-    struct Digit {  // typed, and perhaps the first of two
-        std::string digit;
-        scoring::ScoreStrip* strip;
-        double ms;
-    };
 
     bool touch(scoring::ScoreStrip&, const ui::Touch&);
     bool type(const ui::Key&, scoring::ScoreStrip* framed = nullptr);
+    void takeBack(const XLogicEnd&, scoring::ScoreStrip* framed);
     void choose(scoring::ScoreStrip&, int column);
+    int columnTyped(const std::string& value) const;  // 0: the card has no such value
     void beginTouching(scoring::ScoreStrip&);
     void completeTouching();
 
@@ -51,13 +50,14 @@ private:
     void fillEmptyRows(XLogicEnd&, int column);
     void enter(XLogicShot&, scoring::ScoreStrip&, int column);
     int storedColumn(const XLogicEnd&, int row) const;
-    scoring::ScoreStrip* nextRow(XLogicEnd&) const;  // the next to fill in; nullptr: none
+    scoring::ScoreStrip* nextRow(XLogicEnd&) const;          // the next to fill in; nullptr: none
+    scoring::ScoreStrip* latestRow(const XLogicEnd&) const;  // the one filled in last; nullptr: none
+    scoring::ScoreStrip* stripOf(const scoring::RecentEntries::Row&) const;  // nullptr: not on this card
     void markNextRow();
 
     Options options_;
     std::vector<Ptr<scoring::ScoreStrip>> strips_;
     Uuid setUUID_, endUUID_;
     std::optional<Stroke> stroke_;
-    std::optional<Digit> lastDigit_;
     std::optional<double> firstRowSetAt_;
 };

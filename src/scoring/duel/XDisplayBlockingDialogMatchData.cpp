@@ -8,6 +8,7 @@
 #include "model/matches/utilsSimulatedOpponent.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
+#include "platform/typing.h"
 
 using namespace scoring;
 
@@ -83,6 +84,7 @@ void XDisplayBlockingDialogMatchData::addSlider() {
                                         .steps = std::max(end_.maximum, 1),
                                         .onMove = [this](double position) { sliderMoved(position); }}));
     slider_->name = "opponentScore";
+    scope_.keep(ui::onTyping(*slider_, [this](const ui::Key& key) { return type(key); }));
 }
 
 void XDisplayBlockingDialogMatchData::addQuestion() {
@@ -122,7 +124,17 @@ Ptr<ui::Text> XDisplayBlockingDialogMatchData::write(ui::Group& parent, const st
 }
 
 void XDisplayBlockingDialogMatchData::sliderMoved(double position) {
-    const int points = pointsAt(position, end_.maximum);
+    setPoints(pointsAt(position, end_.maximum));
+}
+
+bool XDisplayBlockingDialogMatchData::type(const ui::Key& key) {
+    if (key.kind == ui::Key::Sign) return false;  // points are whole
+    const auto points = typed_.type(key, opponentScore_, {.max = end_.maximum, .isAddedUp = true});
+    if (points) setPoints(*points);
+    return points.has_value();
+}
+
+void XDisplayBlockingDialogMatchData::setPoints(int points) {
     if (std::exchange(opponentScore_, points) != points) refresh();
 }
 

@@ -2,6 +2,7 @@
 
 #include "XDCommon/rows/XDRadioButton.h"
 #include "display/dialogs/XDisplayBlockingDialog.h"
+#include "display/rows/TypedNumber.h"
 #include "platform/widgets.h"
 #include "scoring/duel/duelRules.h"
 
@@ -36,11 +37,14 @@ private:
     Ptr<ui::Text> write(ui::Group& parent, const std::string&, double y, double fontSize, ui::Color);
 
     void sliderMoved(double position);
+    bool type(const ui::Key&);
+    void setPoints(int);
     void refresh();
     void showWhoLeads();
 
     scoring::DuelEnd end_;
     int opponentScore_;
+    TypedNumber typed_;
     std::optional<bool> isCloser_;
 
     Ptr<XD> content_;

@@ -16,24 +16,30 @@ public:
     ArrowDrag(const XDisplayFace& face, Options options) : face_(face), options_(options) {}
 
     void move(ui::Point finger, double ms);
-    void lift(double ms);  // if the finger slips while it lifts, the arrow stays where the finger had rested
+    bool rise(double ms);  // with each frame, as a finger that rests sends nothing; false: it has risen
+    void lift(double ms);  // if the finger slips while it lifts, the arrow stays where it had rested
 
-    ui::Point finger() const { return finger_; }  // on the stage
-    ui::Point facePoint() const { return facePoint_; }
-    const ShotPosition& draft() const { return draft_; }
+    ui::Point finger() const { return now_.finger; }  // on the stage
+    ui::Point facePoint() const { return now_.facePoint; }
+    const ShotPosition& draft() const { return now_.draft; }
 
 private:
-    struct Moment {
-        ui::Point finger;
-        double ms;
+    struct State {
+        ui::Point finger, facePoint;
+        ShotPosition draft;
     };
-    void follow(ui::Point finger, double ms);
+    struct Rest {
+        State state;
+        double leftMs;
+    };
+    void follow(ui::Point finger);
 
     const XDisplayFace& face_;
     Options options_;
-    std::optional<Moment> latest_, rest_;  // `rest_` holds the time at which the finger left it
-    ui::Point finger_, facePoint_;
-    ShotPosition draft_;
+    State now_;
+    double risen_ = 0;  // above the finger
+    std::optional<double> movedMs_;
+    std::optional<Rest> rest_;
 };
 
 }  // namespace scoring

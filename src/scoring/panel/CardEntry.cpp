@@ -10,6 +10,7 @@
 #include "model/scoring/XLogicSet.h"
 #include "model/targets/XLogicScoringStyle.h"
 #include "scoring/card/XDisplayScoreCard.h"
+#include "scoring/panel/endRules.h"
 #include "scoring/quiver/trays.h"
 
 namespace scoring {
@@ -19,6 +20,7 @@ namespace {
 constexpr double besideStrips = 31 + XDQuickTab::width;  // the rows' numbers, and the tabs at the right
 
 std::string instructionOf(const XLogicEnd& end) {
+    if (canBeReopened(end)) return tr("sceneEditEndMarkedComplete");
     const bool isNumbered = end.set()->numberedArrows;
     const int perEnd = end.getShotsPerEnd();
     if (perEnd == 0)
@@ -38,12 +40,12 @@ CardEntry::CardEntry(const Options& options) {
     const ui::Size size = options.size;
     const double cardTop = options.top;
     const double besideAnimal = end.roundEnd && end.roundEnd->animalUUID ? 54 : 0;
-    add(ui::text({.text = instructionOf(end),
-                  .at = {(size.w + besideAnimal) / 2, cardTop - 6, ui::Bottom},
-                  .font = ItalicFontName,
-                  .width = size.w - 80 - besideAnimal,
-                  .align = ui::Align::Centre,
-                  .color = "VERY_DARK_ORANGE"}));
+    instruction_ = add(ui::text({.at = {(size.w + besideAnimal) / 2, cardTop - 6, ui::Bottom},
+                                 .font = ItalicFontName,
+                                 .width = size.w - 80 - besideAnimal,
+                                 .align = ui::Align::Centre,
+                                 .color = "VERY_DARK_ORANGE"}));
+    updateInstruction(end);
 
     constexpr double firstRow = 55, belowRows = 75;
     const int rows = scoring::arrowsToChooseFrom(end);
@@ -59,12 +61,17 @@ CardEntry::CardEntry(const Options& options) {
          .canDoubleTap = end.getShotsPerEnd() > 0 && !end.set()->numberedArrows,
          .maxStripWidth = size.w - besideStrips,
          .rowPitch = std::clamp((size.h - cardTop - firstRow - belowRows) / std::max(rows, 1),
-                                XDisplayScoreCard::leastPitch, XDisplayScoreCard::mostPitch)});
+                                XDisplayScoreCard::leastPitch, XDisplayScoreCard::mostPitch),
+         .recent = options.recent});
     card->moveTo(std::min(15., (size.w - card->size().w) / 2 + 10), firstRow);
     rowsBottom_ = cardTop + firstRow + card->size().h;
     card->updateActiveEnd(end);
     area_->scrollTo(options.scrollOffset);
     add(ui::box({.at = {0, cardTop, ui::Left}, .size = {size.w, 2}, .fill = "ORANGE"}));
+}
+
+void CardEntry::updateInstruction(const XLogicEnd& end) {
+    instruction_->text(instructionOf(end));
 }
 
 }  // namespace scoring

@@ -10,7 +10,7 @@ constexpr double buttonSize = 35, margin = 2;
 
 }  // namespace
 
-ControlPlaces ControlPlaces::besideHeader() {
+ControlPlaces ControlPlaces::besideHeader(bool hasName) {
     // The cloud's badge lies over the corner of every screen, if there is a service.
     const bool hasBadge = utilsCloudState::hasService();
     const double badge = hasBadge ? 44 : 0, counter = hasBadge ? 58 : 88;
@@ -21,8 +21,8 @@ ControlPlaces ControlPlaces::besideHeader() {
             .scoresFromLeft = 75,
             .buttonsTop = 50,
             .animal = {45, 50},
-            .faceTop = 60,
-            .faceRoomTop = 20,
+            .faceTop = hasName ? 66. : 60,
+            .faceRoomTop = hasName ? 38. : 20,
             .cardTop = 135};
 }
 

@@ -9,11 +9,13 @@ namespace scoring {
 // Where the controls of the scoring panel stand, and how much room they leave for the face and the score
 // card.
 struct ControlPlaces {
-    static ControlPlaces besideHeader();  // between the buttons of a scene's header
-    static ControlPlaces inOwnRow();      // along the top edge of the panel
+    // Between the buttons of a scene's header. `hasName`: the archer's name stands at `nameY`, above the
+    // face.
+    static ControlPlaces besideHeader(bool hasName = false);
+    static ControlPlaces inOwnRow();  // along the top edge of the panel
 
     // `lineY`: the middle of the counter and the check mark.
-    static constexpr double lineY = 18, checkMarkSide = 32;
+    static constexpr double lineY = 18, checkMarkSide = 32, nameY = 55;
     double counterFromRight, counterRoom;  // from the right edge to the counter's middle
     double checkMarkFromRight;             // from the right edge to its middle
     double scoresFromLeft, buttonsTop;

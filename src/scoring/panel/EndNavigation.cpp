@@ -38,18 +38,22 @@ bool EndNavigation::mayFinishUnasked() const {
 void EndNavigation::finish() {
     scope_.clear();
     if (!focus_.setEnd || end().isLocked()) return;
-    if (mayFinishUnasked()) {
-        if (!end().isComplete) set().settleMatch();
-        if (end().haveArrowsBeenShot() && !set().isIndividualMatch()) setCheckMarkState(true);
-    }
+    finishUnasked();
     releaseTarget();
+}
+
+// An end of a match stays open, since it may still lack the opponent's result.
+void EndNavigation::finishUnasked() {
+    if (end().isLocked() || !mayFinishUnasked()) return;
+    if (!end().isComplete) set().settleMatch();
+    if (end().haveArrowsBeenShot() && !set().isIndividualMatch()) setCheckMarkState(true);
 }
 
 void EndNavigation::onLastEndButtonRelease() {
     const auto before = set().lastEnd(end());
     if (!before) return;
     if (isOutOfSight(before)) return refuse(tr("sceneEditEnd_mirrorCannotMoveToUnshotEnds"));
-    if (!end().isLocked() && mayFinishUnasked() && end().haveArrowsBeenShot()) setCheckMarkState(true);
+    finishUnasked();
     moveTo(before, "last");
 }
 
@@ -81,7 +85,9 @@ void EndNavigation::onSetPointsButtonRelease() {
 }
 
 void EndNavigation::handleCheckMarkTap() {
-    end().isComplete && !end().isLocked() ? setCheckMarkState(false) : onCheckMarkEndButtonRelease();
+    if (secondTapOnCheckMark_.isExpected()) return;
+    secondTapOnCheckMark_.expect();
+    canBeReopened(end()) ? setCheckMarkState(false) : onCheckMarkEndButtonRelease();
 }
 
 bool EndNavigation::isMatch() const {
@@ -186,14 +192,13 @@ void EndNavigation::chooseStation() {
 
 // Only the archer knows at which station they begin. From then on the list proposes the next one.
 void EndNavigation::choose3DStation(const XLogicEnd& candidate) {
-    const auto event = set().round()->event();
     const auto visit = [this](Uuid chosen) { show(set().findEndWithUUID(chosen)); };
     const auto stay = [this, isAtStation = bool(focus_.setEnd)] {
         if (!isAtStation) view_.leave();
     };
     notices().playSound("forwardButton");
     nav().overlay(scope_, route::OverlayEndList{
-                              .archer = event->archerUUID.value_or(event->ownerUUID),
+                              .archer = set().round()->event()->shooter(),
                               .endSet = set().uuid,
                               .proposed = focus_.setEnd ? std::optional(candidate.uuid) : std::nullopt,
                               .chosen = answering(visit),

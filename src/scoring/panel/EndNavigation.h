@@ -36,6 +36,7 @@ private:
     XLogicEnd& end() const { return *focus_.setEnd; }
     bool isMatch() const;
     bool mayFinishUnasked() const;
+    void finishUnasked();  // before another end or screen comes
 
     void setCheckMarkState(bool isComplete);
     void completeOrVerifyMove(std::function<void()> move);
@@ -62,6 +63,7 @@ private:
     MatchResult matchResult_;
     std::optional<Uuid> changedEnd_;
     SecondTap secondTap_;  // on the button that led to this end
+    SecondTap secondTapOnCheckMark_;
     Scope scope_;
 };
 

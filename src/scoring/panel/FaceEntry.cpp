@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "base/Notices.h"
+#include "base/time/Clock.h"
 #include "base/tr.h"
 #include "data/queries.h"
 #include "data/settings/Setting.h"
@@ -22,6 +23,7 @@
 #include "model/targets/XLogicAnimal.h"
 #include "platform/widgets.h"
 #include "scoring/metrics/XDisplayShotMetrics.h"
+#include "scoring/panel/endRules.h"
 #include "scoring/team/XDisplayQuiverTeam.h"
 
 namespace scoring {
@@ -187,11 +189,16 @@ void FaceEntry::keepClearOfButtons(XDisplayShot& arrow) const {
     arrow.moveTo(own.x, own.y);
 }
 
+void FaceEntry::updateInstruction() {
+    const int perEnd = end_->getShotsPerEnd(), most = perEnd > 0 ? perEnd : quiver_->slotCount();
+    quiver_->showInstruction(canBeReopened(*end_)             ? tr("sceneEditEndMarkedComplete")
+                             : end_->shotsTakenCount() < most ? quiver_->usualInstruction()
+                                                              : "");
+}
+
 // Shows every arrow as it is stored.
 void FaceEntry::showShots() {
     auto placed = shotsBySlot(*end_);
-    const int perEnd = end_->getShotsPerEnd();
-    quiver_->showInstruction(std::ssize(placed) < (perEnd > 0 ? perEnd : quiver_->slotCount()));
     const auto measured = measuredShotsBySlot(*end_);
     const bool isMeasuredFirst = measuresShots(*end_);
     const auto usualShaft = shaftInUse(end_->quiver());  // the members of a team have their own
@@ -250,6 +257,14 @@ void FaceEntry::pickUp(int slot, double ms) {
     quiver_->arrow(slot)->toFront();
     face_->removeShotFromZoom(shot->uuid);
     face_->showZoom(true);
+    rising_ = scope_.eachFrame([this, slot](double) { raise(slot); });
+}
+
+// An arrow that is merely pressed stays where it is.
+void FaceEntry::raise(int slot) {
+    if (!drag_->hasMoved) return;
+    if (!drag_->path.rise(Clock::ms())) scope_.cancel(rising_);
+    showDraft(slot);
 }
 
 Ptr<XLogicShot> FaceEntry::shotToTake(int slot) const {
@@ -323,6 +338,7 @@ bool FaceEntry::goesBack(const Drag& drag) const {
 
 void FaceEntry::release(int slot, const ui::Touch& touch) {
     touchedSlot_.reset();
+    scope_.cancel(rising_);
     std::optional<Drag> drag = std::move(drag_);
     drag_.reset();
     if (!drag) return;
@@ -382,8 +398,9 @@ void FaceEntry::measureShot(int slot) {
 void FaceEntry::doClustering() {
     notices().playSound("click");
     if (clustering_) return clearClustering();
+    const auto archer = XLogicUser::fetchIfExists(*options_.archer);  // who may have left their coach
     clustering_ = utilsAnalysis::doClustering(*face_, end_->getShotArrows(),
-                                              GroupThresholds::of(*XLogicUser::fetchUser(options_.archer)));
+                                              archer ? GroupThresholds::of(*archer) : GroupThresholds{});
     if (clustering_->groups.count() > 0) return;
     clearClustering();
     notices().transientWarning(tr("sceneEditEndNoClustersFound"), 1000, true);

@@ -35,6 +35,7 @@ public:
     // The top of the face's own buttons, FLIP and CLUSTERING.
     double buttonsTop() const { return face_->get(ui::Prop::Y) + face_->buttonsTop(); }
     void selectArrow(int slot);  // ignored if the tray has fewer slots
+    void updateInstruction();    // the end was changed or completed
     void resume(Ptr<XLogicEnd> same);
 
 private:
@@ -61,6 +62,7 @@ private:
 
     void handleDisplayArrowTouch(int slot, const ui::Touch&);
     void pickUp(int slot, double ms);
+    void raise(int slot);                        // while the finger that drags it rests
     Ptr<XLogicShot> shotFor(int slot) const;     // nullptr: all shots of the end are placed
     Ptr<XLogicShot> shotToTake(int slot) const;  // the same, but refuses with the reason
     Ptr<XLogicShot> shotIn(int slot) const;      // nullptr: it is neither placed nor measured
@@ -85,6 +87,7 @@ private:
     std::optional<utilsAnalysis::Clustering> clustering_;
     std::optional<int> touchedSlot_;  // from the first movement of its arrow, refused or not
     std::optional<Drag> drag_;
+    Timer rising_{};
     ShotMeasurement measurement_;
 };
 

@@ -26,6 +26,7 @@
 #include "platform/transitions.h"
 #include "scoring/XDisplayEndDescription.h"
 #include "scoring/XDisplayEndOfEndSetOptions.h"
+#include "scoring/card/RecentEntries.h"
 #include "scoring/panel/CardEntry.h"
 #include "scoring/panel/EndControls.h"
 #include "scoring/panel/FaceEntry.h"
@@ -57,7 +58,8 @@ XDisplayScoringEnd::XDisplayScoringEnd(Options options)
                            .showEndOfEndSet = [this] { displayEndOfRoundOptions(); },
                            .leave = options_.doGoBack,
                            .withFreshRecords = std::bind_front(&XDisplayScoringEnd::withFreshRecords, this)}),
-      timer_(focus_, std::bind_front(&XDisplayScoringEnd::withFreshRecords, this)) {
+      timer_(focus_, std::bind_front(&XDisplayScoringEnd::withFreshRecords, this)),
+      recentEntries_(std::make_shared<RecentEntries>()) {
     const double width = options_.size->w;
     controls_ = add<EndControls>({.width = width,
                                   .places = options_.places,
@@ -198,7 +200,8 @@ void XDisplayScoringEnd::showEntry() {
                                                   .top = options_.places.cardTop,
                                                   .startScoringCallback = started,
                                                   .updateCallback = entered,
-                                                  .scrollOffset = scrollOffset});
+                                                  .scrollOffset = scrollOffset,
+                                                  .recent = recentEntries_});
     else
         faceEntry_ = entryGroup_->add<FaceEntry>(
             {.setEnd = end,
@@ -240,6 +243,8 @@ void XDisplayScoringEnd::updateScores() {
     if (!focus_.setEnd) return;
     scoreLines_->show(*focus_.setEnd);
     controls_->show(*focus_.setEnd);
+    if (faceEntry_) faceEntry_->updateInstruction();
+    if (cardEntry_) cardEntry_->updateInstruction(*focus_.setEnd);
 }
 
 void XDisplayScoringEnd::displayEndOfRoundOptions() {

@@ -11,6 +11,7 @@ class CardEntry;
 class EndControls;
 class FaceEntry;
 class ScoreLines;
+struct RecentEntries;
 
 }  // namespace scoring
 
@@ -75,6 +76,7 @@ private:
     Ptr<ui::Group> animalGroup_, entryGroup_;
     Ptr<scoring::FaceEntry> faceEntry_;  // nullptr on the card
     Ptr<scoring::CardEntry> cardEntry_;  // nullptr on the face
+    Ptr<scoring::RecentEntries> recentEntries_;
     Ptr<XDisplayEndDescription> descriptionOverlay_;
     std::optional<Uuid> describedEnd_;
 };

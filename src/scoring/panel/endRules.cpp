@@ -35,6 +35,10 @@ bool isOutOfSight(const Ptr<XLogicEnd>& end) {
     return !end || (end->isLocked() && !end->isVisible());
 }
 
+bool canBeReopened(const XLogicEnd& end) {
+    return end.isComplete && !end.isLocked();
+}
+
 std::string whyNotOnFace(const XLogicSet& set) {
     for (const auto& end : set.sortEnds(SortOrder::Increasing))
         for (const auto& shot : end->shots())

@@ -19,6 +19,9 @@ EndButtons endButtonsOf(const XLogicEnd&);
 // True for no end at all, and for a locked one that was not begun.
 bool isOutOfSight(const Ptr<XLogicEnd>&);
 
+// Whether its arrows can be changed again after a tap on the check mark.
+bool canBeReopened(const XLogicEnd&);
+
 std::string whyNotOnFace(const XLogicSet&);  // names the first arrow that has no place there
 
 std::string totalsText(const Totals&, bool showHits);  // "52/60::3X::6H"

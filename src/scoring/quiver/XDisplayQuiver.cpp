@@ -55,20 +55,20 @@ void XDisplayQuiver::addDecoration() {
                                         .size = {width, realHeight()},
                                         .fill = {"WHITE", tray().backgroundAlpha}})));
     chaf_->add(ui::box({.at = {0, 0, ui::Left}, .size = {width, 2}, .fill = "ORANGE"}));
-    const auto addLine = [&](const ui::TextOptions& line) {
-        const auto text = chaf_->add(ui::text(line));
-        squeeze(*text, width - 44);
-        return text;
-    };
-    instruction_ = addLine({.text = tray().instruction,
-                            .at = {width / 2, 1, ui::Top},
-                            .font = ItalicFontName,
-                            .fontSize = 9,
-                            .color = "RED_MEDIUM"});
-    addLine({.text = tray().help,
-             .at = {width / 2, realHeight() - 1, ui::Bottom},
-             .fontSize = 9,
-             .color = "GRAY_DARK"});
+    instruction_ = chaf_->add(ui::text(
+        {.at = {width / 2, 1, ui::Top}, .font = ItalicFontName, .fontSize = 9, .color = "RED_MEDIUM"}));
+    showInstruction(usualInstruction());
+    const auto help = chaf_->add(ui::text({.text = tray().help,
+                                           .at = {width / 2, realHeight() - 1, ui::Bottom},
+                                           .fontSize = 9,
+                                           .color = "GRAY_DARK"}));
+    squeeze(*help, lineRoom());
+}
+
+void XDisplayQuiver::showInstruction(const std::string& text) {
+    if (usualInstruction().empty()) return;
+    instruction_->text(text);
+    squeeze(*instruction_, lineRoom());
 }
 
 void XDisplayQuiver::addSlot(int slot) {

@@ -33,7 +33,8 @@ public:
     void showWaitingForMetrics(int slot);                // its arrow appears once the shot is measured
     void showDraft(int slot, const std::string& label);  // while its arrow is dragged
 
-    void showInstruction(bool isShown) { instruction_->visible(isShown); }  // while arrows are left to place
+    const std::string& usualInstruction() const { return tray().instruction; }
+    void showInstruction(const std::string&);  // above the slots, if this tray has room for a line there
 
     std::optional<int> selectedSlot() const { return selected_; }
     void selectArrow(std::optional<int> slot);  // a slot that is selected already is deselected
@@ -54,6 +55,7 @@ private:
         bool isScored() const { return state == XDisplayShotSlot::State::Scored; }
     };
     const scoring::Tray& tray() const { return options_.tray; }
+    double lineRoom() const { return options_.maxWidth - 44; }
     void addDecoration();
     void addSlot(int slot);
     void addArrow(int slot);
@@ -64,7 +66,7 @@ private:
 
     Options options_;
     Ptr<ui::Group> chaf_, shotGroup_;  // `chaf_`: the background and the texts
-    ui::NodeRef instruction_;
+    Ptr<ui::Text> instruction_;
     std::vector<Place> places_;
     std::optional<int> selected_;
     Ptr<Component> metricsDisplay_;

@@ -388,15 +388,10 @@ void XDPickerItemRelation::openGallery() {
 }
 
 void XDPickerItemRelation::handleComment() {
-    journal::openJournal(
-        nav().showing(),
-        {.ownerUUID = user_,
-         .creatableTypes = journalKindsOf(fetchArcherEnums()),
-         .recordTypeToUUIDMap = RecordTypeToUUIDMap{{XEnumLogEntryType::ARCHER, {otherUUID}}},
-         .addButtonTitle = tr("journal_newJournalEntry")},
-        {.title = tr("notesOnArcher"),
-         .subtitle = shownName(*fetchOther()),
-         .exitCallback = scope_.guard([this] { refresh(); })});
+    journal::openJournal(nav().showing(), route::XDJournal::notesOnArcher(otherUUID, user_),
+                         {.title = tr("notesOnArcher"),
+                          .subtitle = shownName(*fetchOther()),
+                          .exitCallback = scope_.guard([this] { refresh(); })});
 }
 
 void XDPickerItemRelation::handleJournalArcher() {

@@ -102,6 +102,50 @@ TEST_F(Picker, ATapSelectsASecondOneReselectsAndASwipeAcrossDoesNeither) {
     EXPECT_EQ(heard.size(), 3);
 }
 
+TEST_F(Picker, BothHalvesOfADoubleClickAreForOneCard) {
+    showList(100);
+    card(1).onRender = [this](TitleCard& one) {
+        one.renderGroup().add(
+            ui::button({.at = {200, 0, ui::TopLeft}, .size = {60, 50}, .onRelease = [this, &one](auto&) {
+                            heard.push_back("down");
+                            list->moveItemDown(one) && list->moveItemDown(one);
+                        }}));
+    };
+    const auto clickTwice = [this](ui::Point at) {
+        heard.clear();
+        advance(1000);
+        tapAt(at);
+        advance(150);
+        tapAt(at);
+        return heard;
+    };
+    advance(600);
+    tapAt({150, 98});
+    advance(150);
+    tapAt({150, 110});
+    EXPECT_THAT(heard, ElementsAre("2", "3")) << "two clicks on neighbours";
+    EXPECT_THAT(clickTwice({230, 30}), ElementsAre("down", "down"));
+
+    card(4).onSelected = [this](TitleCard& one) {
+        one.selectionGroup().add(ui::button(
+            {.at = {100, 0, ui::TopLeft}, .size = {100, 46}, .onRelease = [this](auto&) { heard.clear(); }}));
+    };
+    const std::string fourth = card(4).title;
+    EXPECT_THAT(clickTwice({150, 180}), ElementsAre(fourth, fourth + " again")) << "not its new button";
+
+    card(3).onSelected = [this](TitleCard&) { list->deleteItem(card(1)), list->deleteItem(card(1)); };
+    const std::string third = card(3).title;
+    EXPECT_THAT(clickTwice({150, 130}), ElementsAre(third, third + " again"));
+
+    card(5).onSelected = [this, isFirst = true](TitleCard&) mutable {
+        if (std::exchange(isFirst, false)) list->scrollToItem(card(60));
+    };
+    const std::string fifth = card(5).title;
+    EXPECT_THAT(clickTwice({150, 230}), ElementsAre(fifth, fifth + " again")) << "which has left the view";
+    advance(1000);
+    EXPECT_TRUE(shows(fifth));
+}
+
 TEST_F(Picker, ATouchThatTheSystemTakesAwaySelectsNothing) {
     showListAtRest(10);
     Scope system;

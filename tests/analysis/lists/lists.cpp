@@ -213,6 +213,17 @@ TEST_F(ReportLists, OutliveASuspendAndADoubleTap) {
     EXPECT_TRUE(shows("Rounds shot: 2"));
 }
 
+TEST_F(ReportLists, AReportMovesOnWithEachQuickClick) {
+    openWithReports();
+    press({"A", "#TRAY"});
+    const ui::Rect down = find("#MOVE_DOWN").value();
+    for (const double pause : {150., 1000.}) {
+        tapAt({down.x + down.w / 2, down.y + down.h / 2});
+        advance(pause);
+    }
+    EXPECT_THAT(names(), ElementsAre("B", "C", "A"));
+}
+
 // The device has an account, but still computes its reports itself.
 TEST_F(ReportListsBesideACloud, RefuseWhatOnlyTheCloudComputesWhileTheAccountAwaitsItsCode) {
     const auto& endTotals = *reports::findAnalysisType("endScoreVsEnd");

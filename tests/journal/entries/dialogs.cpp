@@ -161,6 +161,27 @@ TEST_F(EntryDialogs, AMeasurementStartsInTheUnitsThatWereChosenLast) {
     EXPECT_EQ(only()->recordUUID, entries::currentSetup());
 }
 
+TEST_F(EntryDialogs, ATypedNumberIsTheNumberAndNotTheComment) {
+    struct Case {
+        const char *units, *typed;  // "_" is a pause
+        int stored;
+    };
+    openOfSetup();
+    for (const auto& [units, typed, stored] : {Case{"Metric", "20.5", 205},
+                                               {"Metric", "21,26", 213},
+                                               {"Metric", "18_19.5\b\b", 190},
+                                               {"Imperial", "8.5", 8 * 32 + 16},
+                                               {"Imperial", "300", 3 * 32}}) {
+        press({"#PLUS", "...", "Brace height", units});
+        for (const char sign : std::string(typed)) sign == '_' ? advance(5000) : typeByHand({sign});
+        typeByHand("\n");
+        EXPECT_EQ(only()->intValue, stored) << typed;
+        EXPECT_EQ(only()->comment.value_or(""), "");
+        settle();
+        db().run("DELETE FROM logEntry");
+    }
+}
+
 TEST_F(EntryDialogs, AMeasurementIsChangedOnlyAfterAWarningAndWithinItsLimits) {
     entries::write({.type = EntryType::EQUIP_CONFIG_METRIC,
                     .about = entries::currentSetup(),

@@ -79,6 +79,50 @@ TEST_F(CoachAtTheRange, ScoresAnEndForEachOfTwoArchersInTurn) {
     EXPECT_TRUE(shows("#ADD_ROUND")) << "rounds are added to the archer's event";
 }
 
+TEST_F(CoachAtTheRange, FilesTheNotesOfTheEveningUnderTheArcherWhoIsScored) {
+    openCardOf("Ann");
+    for (const auto& [name, archer] : {std::pair{"Ann", ann}, {"Bob", bob}}) {
+        if (archer == bob) openCardOf(name);
+        press("#JOURNAL_TAB");
+        EXPECT_TRUE(shows("My notes"));
+        press("#PLUS");
+        type("Elbow higher");
+        press("OK");
+        back();
+        EXPECT_EQ(db().first<Uuid>("SELECT recordUUID FROM logEntry ORDER BY rowid DESC"), archer);
+    }
+    EXPECT_EQ(
+        db().first<int>("SELECT count(*) FROM logEntry WHERE ownerUUID=:coach AND logEntryType='ARCHER'",
+                        {{"coach", db().currentUserUUID}}),
+        2);
+    press({"#HOME", "#JOURNAL_TAB"});
+    EXPECT_TRUE(shows("Journal") && !shows("My notes")) << "the coach's own";
+}
+
+TEST_F(CoachAtTheRange, ReadsForWhomAnEndIsScoredFromTheListOfEvents) {
+    const auto night = XLogicTournament::createTournament({.type = XEnumTournamentType::COACH_EVENT});
+    const auto roundOf = [&night](const Uuid& archer) {
+        return shooting::newRound("Vegas 300", {},
+                                  XLogicEvent::findCategoryEventForArcherAtTournament(
+                                      db().currentUserUUID, archer, night->uuid, XEnumCategoryType::TARGET));
+    };
+    for (const auto& [name, archer] : {std::pair{"Ann", ann}, {"Bob", bob}}) {
+        thumb::openScoring(*this, roundOf(archer));
+        EXPECT_TRUE(shows(name));
+        press("#ENDSETSUMMARY");
+        EXPECT_EQ(std::ranges::count(texts(), name), 2) << "also on the summary";
+        press("#EMAIL");
+        EXPECT_THAT(logged("mail").back().dump(), testing::HasSubstr("Archer:</b> " + std::string(name)));
+        back();
+        press({"#ENDSETCONFIG", "#SWITCH_TARGET_TO_SCORECARD"});
+        back();
+        EXPECT_TRUE(shows(name));
+        press("#JOURNAL_TAB");
+        EXPECT_TRUE(shows("My notes"));
+        back();
+    }
+}
+
 TEST_F(CoachAtTheRange, ArrowsOfAQuiverThatIsNotHereKeepTheirSlotsInPlaceOfNumbers) {
     openCardOf("Ann");
     press({"Rounds", "#PLUS", "#NEW_EVENT"});

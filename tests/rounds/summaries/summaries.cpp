@@ -7,6 +7,7 @@
 #include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
+#include "model/scoring/changeEntryType.h"
 #include "reports/XLogicReportMgrLocal.h"
 #include "rounds/summaries/OverlaySummary.h"
 #include "rounds/summaries/XDWidgetSummaryRound.h"
@@ -90,6 +91,14 @@ TEST_F(Summaries, ArrowsOfTheScoreCardHaveNoPlot) {
     nav().go(route::SceneSummaryRound{round});
     advance(100);
     EXPECT_THAT(texts(), IsSupersetOf({"28/300", "Score card"}));
+}
+
+TEST_F(Summaries, ArrowsFromTheFaceStayPlottedWhenTheSetGoesOnOnTheScoreCard) {
+    placeEnds(*round, 1);
+    changeEntryType(*endSet, XEnumEntryType::CARD);
+    shoot(*round, "9 9");
+    open(endSet);
+    EXPECT_TRUE(find("#GROUPS"));
 }
 
 TEST_F(Summaries, TheQuickTabShowsWhatIsStoredAfterASuspend) {

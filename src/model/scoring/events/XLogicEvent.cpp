@@ -303,6 +303,10 @@ Ptr<XLogicLocation> XLogicEvent::location() const {
     return fetch<XLogicLocation>(locationUUID);
 }
 
+const Uuid& XLogicEvent::shooter() const {
+    return archerUUID ? *archerUUID : ownerUUID;
+}
+
 std::string XLogicEvent::getDisplayString() const {
     const auto tournament = XLogicTournament::fetchTournamentIfExists(tournamentUUID);
     return tournament ? tournament->name : name;

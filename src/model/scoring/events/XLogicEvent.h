@@ -79,6 +79,7 @@ public:
     std::vector<PlottedShot> getShotArrows() const override;  // only those placed on a face
     void updateHasPicts();
     Ptr<XLogicLocation> location() const;  // nullptr: not on this device
+    const Uuid& shooter() const;           // `archerUUID`, which events of coaches who shoot themselves lack
 
     std::string getDisplayString() const;
     std::string getDateString() const;

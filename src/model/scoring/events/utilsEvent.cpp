@@ -80,7 +80,7 @@ Ptr<XLogicRound> utilsEvent::populateRoundTypeSets(XLogicEvent& event, const Ptr
                                                    const Uuid& identifier) {
     if (!type) throw Error("The roundType is required ... sorry we are unable to complete this operation");
     event.demandUnlocked();
-    const Uuid archer = event.archerUUID.value_or(event.ownerUUID);
+    const Uuid archer = event.shooter();
     if (type->isPracticeSession() && !hasPracticeTarget(wanted))
         throw Error("A practice session needs a face and a distance");
     const RoundOptions allowed =

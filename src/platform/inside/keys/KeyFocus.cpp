@@ -33,6 +33,10 @@ bool isBackKey(const QKeyEvent& key) {
     return key.key() == Qt::Key_Escape || key.key() == Qt::Key_Back;
 }
 
+std::pair<int, std::uint64_t> strokeOf(const QKeyEvent& key) {
+    return {key.key(), key.timestamp()};
+}
+
 bool isCommand(const QKeyEvent& key) {
     return key.modifiers() & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier);
 }
@@ -42,7 +46,7 @@ std::optional<Key> asKey(const QKeyEvent& key) {
     const char sign = text.size() == 1 ? text.front().toUpper().toLatin1() : 0;
     if (sign >= '0' && sign <= '9') return Key{Key::Digit, sign - '0'};
     if (sign >= 'A' && sign <= 'Z') return Key{.kind = Key::Letter, .letter = sign};
-    if (sign == '-') return Key{Key::Delete};
+    if (sign == '-' || sign == '.' || sign == ',') return Key{.kind = Key::Sign, .letter = sign};
     switch (key.key()) {
         case Qt::Key_Delete:
         case Qt::Key_Backspace:
@@ -188,20 +192,22 @@ void KeyFocus::unmark() {
 
 bool KeyFocus::deliver(QEvent& event) {
     if (event.type() == QEvent::KeyPress) Hint::get().dismiss();
+    const bool isPress = event.type() == QEvent::KeyPress, isRelease = event.type() == QEvent::KeyRelease;
+    const bool isRepeated = (isPress || isRelease) && isHeld(static_cast<const QKeyEvent&>(event));
+    if (isRelease) lastRelease_ = strokeOf(static_cast<const QKeyEvent&>(event));
     sys::Outside& outside = sys::Outside::get();
     const auto* const alert = outside.alert();
     if (!alert) {
         if (TextFocus* const text = textFocus(); text && text->event(event)) return true;
     }
-    const bool isPress = event.type() == QEvent::KeyPress, isRelease = event.type() == QEvent::KeyRelease;
-    if (isPress && press(static_cast<const QKeyEvent&>(event))) return true;
+    if (isPress && press(static_cast<const QKeyEvent&>(event), isRepeated)) return true;
     if (!alert && !textIn(event).empty() && startWriting()) return textFocus()->event(event);
 
     // As elsewhere, Return acts when it goes down and Escape when it comes up. So the stroke that has opened
     // an alert does not answer it, and the one that answers does nothing beneath.
     if (!isPress && !isRelease) return alert;
     const auto& key = static_cast<const QKeyEvent&>(event);
-    if (!isBackKey(key) || key.isAutoRepeat()) return alert;
+    if (!isBackKey(key) || isRepeated) return alert;
     if (isRelease && !isBackDown_) return alert;  // its press has closed a dialog of the desktop
     isBackDown_ = isPress;
     if (alert) {
@@ -212,7 +218,14 @@ bool KeyFocus::deliver(QEvent& event) {
     return handler && handler(key.key() == Qt::Key_Back ? "back" : "escape", isRelease);
 }
 
-bool KeyFocus::press(const QKeyEvent& key) {
+// Under X11 a held key comes up and goes down again at one and the same time, and Qt sometimes takes that for
+// a new stroke.
+bool KeyFocus::isHeld(const QKeyEvent& key) const {
+    const bool comesDown = key.type() == QEvent::KeyPress && key.timestamp() != 0;
+    return key.isAutoRepeat() || (comesDown && strokeOf(key) == lastRelease_);
+}
+
+bool KeyFocus::press(const QKeyEvent& key, bool isRepeated) {
     const bool isReturn = key.key() == Qt::Key_Return || key.key() == Qt::Key_Enter;
     if (!isReturn) lastReturn_.reset();
     if (key.key() == Qt::Key_Tab || key.key() == Qt::Key_Backtab) {
@@ -220,8 +233,10 @@ bool KeyFocus::press(const QKeyEvent& key) {
         return true;
     }
     if (isCommand(key)) return false;
-    if (isReturn) return key.isAutoRepeat() || pressReturn();
+    if (isReturn) return isRepeated || pressReturn();
     const std::optional<Key> known = asKey(key);
+    if (known && known->kind >= Key::Digit && isRepeated)
+        return true;  // whoever rests on a key means it once
     const auto isTaken = [&] {
         return isMarked_ ? offerToHolder(*known) || offerToTypists(*known)
                          : offerToTypists(*known) || offerToHolder(*known);

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <optional>
+#include <utility>
 #include <vector>
 
 #include "base/Present.h"
@@ -36,7 +38,8 @@ public:
     void unmark();
 
 private:
-    bool press(const QKeyEvent&);
+    bool isHeld(const QKeyEvent&) const;  // it was pressed before, and repeats itself
+    bool press(const QKeyEvent&, bool isRepeated);
     bool pressReturn();
     bool offerToHolder(Key) const;
     bool offerToTypists(Key) const;
@@ -66,6 +69,7 @@ private:
         double ms;
     };
     std::optional<Stroke> lastReturn_;
+    std::pair<int, std::uint64_t> lastRelease_;  // the key, and the desktop's time in ms
 };
 
 }  // namespace ui

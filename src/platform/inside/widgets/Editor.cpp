@@ -186,9 +186,11 @@ void Editor::toStart() {
 void Editor::toEnd() {
     line_ ? line_->end(false) : lines_->moveCursor(QTextCursor::End);
 }
-// A hidden text cannot be corrected, and the next number would be appended to the last.
+// A hidden text cannot be corrected, and the next number would be appended to the last. But whoever has
+// marked a part means that part.
 void Editor::selectWhatIsTypedAnew() {
-    if (line_ && (isTypedAnew_ || line_->text() == "0" || text() == proposal_)) line_->selectAll();
+    if (line_ && !line_->hasSelectedText() && (isTypedAnew_ || line_->text() == "0" || text() == proposal_))
+        line_->selectAll();
 }
 
 bool Editor::scroll(double units) {

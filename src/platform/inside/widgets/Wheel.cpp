@@ -47,7 +47,7 @@ public:
         onWheel([this](double units) {
             focus();
             aim_ = std::clamp(aim_ + units / mouseRow, 0., last());
-            runTo(std::round(aim_), Fling(0));
+            choose(std::round(aim_));
             return true;
         });
         onKey([this](const Key& key) { return pressed(key); });
@@ -57,7 +57,8 @@ public:
         if (auto* const keys = KeyFocus::orNone()) keys->giveTo(*this);
     }
 
-    int row() const { return labels_.empty() ? 0 : int(std::round(place_)) + 1; }
+    // The chosen one, though it may still be on its way into the middle.
+    int row() const { return labels_.empty() ? 0 : int(std::round(isChosen_ ? aim_ : place_)) + 1; }
     std::string label() const { return labels_.empty() ? "" : labels_[row() - 1]; }
 
 private:
@@ -85,7 +86,7 @@ private:
 
     bool pressed(const Key& key) {
         if (key.kind == Key::Up || key.kind == Key::Down) {
-            runTo(std::round(aim_) + (key.kind == Key::Up ? -1 : 1), Fling(0));
+            choose(std::round(aim_) + (key.kind == Key::Up ? -1 : 1));
             return true;
         }
         if (key.kind != Key::Digit) return false;
@@ -93,7 +94,7 @@ private:
         typedMs_ = Clock::ms();
         const std::string digit = std::to_string(key.digit), all = (goesOn ? typed_ : "") + digit;
         typed_ = rowOf(all) ? all : digit;
-        if (const auto row = rowOf(typed_)) runTo(*row, Fling(0));
+        if (const auto row = rowOf(typed_)) choose(*row);
         return true;
     }
 
@@ -120,7 +121,7 @@ private:
                 takeFocus();
                 focus();
                 wasRunning_ = place_ != std::round(place_);
-                hasMoved_ = false;
+                hasMoved_ = isChosen_ = false;
                 scope_.cancel(run_);
                 grip_ = place_ * rowHeight_ + y;
                 trail_.clear();
@@ -136,13 +137,18 @@ private:
                     const Fling fling(-trail_.speed(touch.ms));
                     runTo(std::round(place_ + fling.distance() / rowHeight_), fling);
                 } else {
-                    runTo(std::floor(place_ + .5 + (y / rowHeight_ - rowsShown / 2.)), Fling(0));
+                    choose(std::floor(place_ + .5 + (y / rowHeight_ - rowsShown / 2.)));
                 }
                 break;
             case Phase::Cancelled:
                 runTo(std::round(place_), Fling(0));
         }
         return true;
+    }
+
+    void choose(double row) {
+        isChosen_ = true;
+        runTo(row, Fling(0));
     }
 
     void runTo(double row, Fling fling) {
@@ -161,6 +167,8 @@ private:
     std::array<std::shared_ptr<ui::Text>, rowsShown + 2> texts_;
     double rowHeight_, room_ = 0, place_ = 0;
     double aim_ = 0;  // where it runs or stands; between two rows when a mouse's wheel has turned in part
+    bool isChosen_ =
+        false;  // by a key, a tap or a mouse's wheel; a finger that turns the drum only sees it pass
 
     double grip_ = 0;
     bool hasMoved_ = false, wasRunning_ = false;

@@ -7,10 +7,12 @@
 #include "model/matches/XLogicTeam.h"
 #include "model/matches/XLogicTournament.h"
 #include "model/rounds/XLogicRoundType.h"
+#include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "model/scoring/events/utilsEvent.h"
+#include "model/targets/XLogicAnimal.h"
 #include "rounds/cards/ArcherScoringState.h"
 #include "support/Scoring.h"
 #include "support/samples/people.h"
@@ -65,6 +67,30 @@ const Page scoreArchers("scoreArchers", [](Sheet& sheet) {
     sheet.back();
     open(max, "coach_roundsTab");
     sheet.snap("rounds");
+});
+
+const Page coachedEnds("coachedEnds", [](Sheet& sheet) {
+    if (edition() != Edition::Coach) return;
+    const auto night = XLogicTournament::createTournament({.type = XEnumTournamentType::COACH_EVENT});
+    const Uuid archer = coached("Maximiliana von Hohenstein-Falkenberg");
+    const auto open = [&](XEnumCategoryType category, const char* type) {
+        const auto round = shooting::newRound(type, {},
+                                              XLogicEvent::findCategoryEventForArcherAtTournament(
+                                                  db().currentUserUUID, archer, night->uuid, category));
+        if (round->endSets()[0]->isMatch()) shooting::shootMatchEnd(*round, "9 9 8", {.opponentScore = 27});
+        if (category == XEnumCategoryType::THREE_D)
+            round->endSets()[0]->ends()[0]->setAnimal(*load<XLogicAnimal>("TRUE LIMIT 1").front(), nullptr);
+        thumb::openScoring(sheet, round);
+    };
+    sheet.addQuickTabs();
+    open(XEnumCategoryType::TARGET, "FITA Men Senior");
+    sheet.snap("round");
+    open(XEnumCategoryType::TARGET, "WA Recurve Elimination @70M");
+    sheet.press("#ARROW_LEFT");
+    sheet.snap("match");
+    shooting::saveCourse(1);
+    open(XEnumCategoryType::THREE_D, "Woods");
+    sheet.snap("animal");
 });
 
 const Page coachEvents("coachEvents", [](Sheet& sheet) {

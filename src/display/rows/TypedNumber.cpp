@@ -1,0 +1,50 @@
+#include "display/rows/TypedNumber.h"
+
+#include <cmath>
+
+#include "base/Notices.h"
+#include "base/text/numbers.h"
+#include "base/time/Clock.h"
+
+namespace {
+
+constexpr double nextDigitWithinMs = 1500;
+
+std::optional<int> numberTyped(const std::string& text, const TypedNumber::Range& range) {
+    const bool isUnfinished = text.empty() || text.back() == '-' || text.back() == '.';
+    const auto number = numberIn(isUnfinished ? text + '0' : text);
+    const double count = std::round(number.value_or(NAN) * range.perWhole);
+    return count >= range.min && count <= range.max ? std::optional(int(count)) : std::nullopt;
+}
+
+}  // namespace
+
+std::optional<int> TypedNumber::type(const ui::Key& key, int current, const Range& range) {
+    const bool isKnown = number_ == current;
+    const bool isPaused = Clock::ms() - typedMs_ > nextDigitWithinMs;
+    std::string text = isKnown ? text_ : "";
+    if (key.kind == ui::Key::Delete) {
+        if (text.empty()) return {};
+        text.pop_back();
+    } else if (key.kind == ui::Key::Digit) {
+        const std::string digit = std::to_string(key.digit);
+        if (isPaused && !(range.isAddedUp && numberTyped(text + digit, range))) text.clear();
+        text += digit;
+    } else if (key.kind == ui::Key::Sign && key.letter == '-') {
+        if (range.min >= 0) return {};
+        text = '-';
+    } else if (key.kind == ui::Key::Sign) {
+        if (isPaused) text.clear();
+        text += '.';
+    } else {
+        return {};
+    }
+    typedMs_ = Clock::ms();
+    const auto number = numberTyped(text, range);
+    if (!number) {
+        refuse();
+        return current;
+    }
+    text_ = text;
+    return number_ = number;
+}

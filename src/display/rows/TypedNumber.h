@@ -1,0 +1,24 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "platform/Node.h"
+
+// Reads a number that is typed where no text has the keyboard. For `ui::onTyping`.
+class TypedNumber {
+public:
+    struct Range {
+        int min = 0, max = 0;
+        int perWhole = 1;        // numbers are counts of this fraction: with 10, 413 is typed as 41.3 or 41,3
+        bool isAddedUp = false;  // while the archer types it, so that a pause does not end it
+    };
+    // The number after this key. Empty: the key is not meant for it. What differs from the number that was
+    // typed last, such as a proposal or the outcome of a step, gives way to the next digit.
+    std::optional<int> type(const ui::Key&, int current, const Range&);
+
+private:
+    std::string text_;
+    std::optional<int> number_;  // as it was typed last
+    double typedMs_ = 0;
+};
