@@ -19,8 +19,8 @@ enum class Winner {
 //   - if the arrow is shot, or the end complete, only in our version. A device with an old version of the app
 //     that returns to its account sends what it had when it left. If the archer has undone the shot since,
 //     theirs wins;
-//   - if both versions of an arrow are shot, and ours has the later date. If ours waits here, this only counts
-//     while the device is returning.
+//   - if both versions of an arrow are shot, and ours has the later date. If ours waits here, this only
+//     counts while the device is returning.
 // A deletion that is waiting wins, too, unless it is that of an empty place in which an arrow has been shot.
 Winner winnerOf(std::string_view table, const Uuid&, const Json& version);
 
