@@ -138,6 +138,10 @@ TEST_F(Lifecycle, ADeviceThatTheServiceHasForgottenKeepsItsReports) {
     EXPECT_FALSE(where().isBusy);
     addRange("Range");
     advance(6000);
+    int waiting = 0;
+    cloudClient().pushAll([&](int unsent) { waiting = unsent; });  // as for the standings of a match
+    advance(100);
+    EXPECT_GT(waiting, 0);
     EXPECT_EQ(where().toast, "") << "it waits for the next log-in";
 }
 
