@@ -229,13 +229,17 @@ TEST_F(Events, MovedToAPastDayAskOnceWhetherToMoveTheScores) {
     EXPECT_THAT(dates(), ElementsAre(now));
 }
 
-TEST_F(Events, OfAPastDayGiveTheirDateToNewEndsToo) {
+TEST_F(Events, OfAPastDayGiveTheirDateToNewEndsAndRoundsToo) {
     const auto round = newPractice();
-    const auto gone = Clock::epoch() - 48 * hours;
-    round->event()->setStartDate(gone);
+    const auto event = round->event();
+    const auto now = Clock::epoch(), gone = now - 48 * hours;
+    event->setStartDate(gone);
+    EXPECT_EQ(rowOf(*newRound("Vegas 300", {}, event))["minDate"], now + 1) << "the scores have not moved";
     run.notices.answer(1);
     round->endSets().front()->addEnd()->shoot("9");
     EXPECT_EQ(db().first<std::int64_t>("SELECT date FROM analysis"), gone);
+    for (const auto& added : {newRound("Vegas 300", {}, event), newPractice({}, event)})
+        EXPECT_EQ(std::tuple(rowOf(*added)["minDate"], rowOf(*added)["maxDate"]), std::tuple(gone, gone));
 }
 
 TEST_F(Events, TheirRoundsKeepTheDayForWhichTheyWerePlanned) {
