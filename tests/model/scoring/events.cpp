@@ -204,12 +204,12 @@ TEST_F(Events, MovedToAPastDayAskOnceWhetherToMoveTheScores) {
             R"(UNION SELECT maxDate FROM round UNION SELECT firstPlacementTime FROM "end" WHERE firstPlacementTime)");
     };
 
-    event->setStartDate(now - 23 * hours);
+    event->setStartDate(now - 23 * hours + 1);
     EXPECT_THAT(said(), IsEmpty());
-    EXPECT_EQ(rowOf(*waiting)["minDate"], now - 23 * hours);
+    EXPECT_EQ(rowOf(*waiting)["minDate"], now - 23 * hours + 1);
     EXPECT_EQ(rowOf(*begun)["minDate"], now + 1);
 
-    event->setStartDate(now - 23 * hours - 1);
+    event->setStartDate(now - 23 * hours);  // the day before, on the Sunday on which summer time begins
     run.notices.answer(2);
     EXPECT_EQ(rowOf(*begun)["minDate"], now + 1);
     event->setStartDate(now - 48 * hours);

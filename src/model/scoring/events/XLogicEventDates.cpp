@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr std::int64_t stillToday = 23 * 3600;  // seconds
+constexpr std::int64_t shortestDay = 23 * 3600;  // seconds; that on which summer time begins
 
 void askWhetherHistorical(const Uuid& uuid) {
     suggest(appScope(), tr("sceneEventConfigHistoricalData"), [uuid] {
@@ -44,7 +44,7 @@ void XLogicEvent::setStartDate(std::int64_t start) {
     demandUnlocked();
     if (tournamentUUID)
         throw Error("The event " + std::string(uuid.text()) + " has the date of its tournament");
-    const bool isGoneBy = Clock::epoch() - start > stillToday;
+    const bool isGoneBy = Clock::epoch() - start >= shortestDay;
     Transaction transaction;
     date = start;
     save();
