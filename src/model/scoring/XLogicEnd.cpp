@@ -96,6 +96,8 @@ void XLogicEnd::partWasErased() {
 }
 
 void XLogicEnd::updateScoreMetrics() {
+    const auto round = set()->round();
+    if (!firstPlacementTime && shotsTakenCount() > 0) round->event()->followFirstArrow(*round);
     set()->updateScoreMetrics();
     if (firstPlacementTime) return;
     firstPlacementTime = Clock::epoch();
