@@ -234,5 +234,5 @@ std::string XLogicEnd::getPhotoCaption() const {
     if (const auto distance = getDistance())
         text += tr("labelAndValue", tr("distance"), distance->getDisplayString()) + "\n";
     if (const auto face = getFace()) text += tr("labelAndValue", tr("face"), face->getDisplayString()) + "\n";
-    return text + utilsDate::formatted(Clock::epoch(), "%c");
+    return text + utilsDate::formatted(getFirstPlacementTime().value_or(Clock::epoch()), "%c");
 }
