@@ -9,7 +9,8 @@
 
 struct DeviceFacts {
     std::string kind{}, id{}, name{}, model{}, build{};  // kind: "ios", "android"; id may be empty
-    std::string uiLanguage{}, localeLanguage{};          // codes: "es"
+    std::string earlierId{};                     // which earlier versions took for `id`; empty: the same
+    std::string uiLanguage{}, localeLanguage{};  // codes: "es"
     bool simulator = false;
 };
 

@@ -190,6 +190,7 @@ bool UtilsCloud::takeDevice(const Json& reply) {
     }
     // The service has reset this device, but still has the archer and the matches of the account.
     if (standing() == Standing::InStep && *role == cloudDeviceRole_TBD) setForceUserPull(true);
+    keepCloudDeviceUUID();
     setCloudDeviceRole(*role);
     setCloudDeviceState(*state);
     changeLog().restartCommunications();

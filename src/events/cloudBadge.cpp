@@ -10,7 +10,7 @@
 #include "data/sync/utilsCloudState.h"
 #include "model/scoring/events/XLogicEvent.h"
 
-using utilsCloudState::getCloudDeviceUUID;
+using utilsCloudState::getCloudDeviceUUID, utilsCloudState::isThisDevice;
 
 namespace {
 
@@ -70,9 +70,9 @@ private:
                              lockChanged = lockChanged_] {
             const auto event = XLogicEvent::fetchEventIfExists(uuid);
             if (!event) return;  // the cloud service has deleted it in the meantime
-            const std::string thisDevice = getCloudDeviceUUID();
             if (event->lockedToDeviceUUID == holder)
-                event->setDeviceLock(holder == thisDevice ? std::nullopt : std::optional(thisDevice));
+                event->setDeviceLock(isThisDevice(holder) ? std::nullopt
+                                                          : std::optional(getCloudDeviceUUID()));
             else  // another device was faster, so OK was meant for something else
                 refuse(trComputed(explanationOf(
                            lockOfEvent(event->ownerUUID, event->archerUUID, event->lockedToDeviceUUID))),

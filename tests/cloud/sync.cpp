@@ -23,6 +23,7 @@
 #include "model/scoring/shots/XLogicShot.h"
 #include "service.h"
 #include "support/Cloud.h"
+#include "support/samples/storedMedia.h"
 #include "support/shooting.h"
 
 using testing::AllOf;
@@ -231,6 +232,37 @@ TEST_F(Synchronisation, EachSideGetsWhatItLacks) {
     ASSERT_TRUE(alert());
     answer("OK");
     EXPECT_TRUE(ended());
+}
+
+TEST_F(Synchronisation, PicturesAreCountedByThemselves) {
+    const std::string pictures[] = {add("media"), add("media")};
+    const auto stored = [&](int picture) {
+        return Json{{{"uuid", pictures[picture]},
+                     {"updatedAt", "1970-01-01T00:01:40.500Z"},
+                     {"serverUpdateSeconds", 100}}};
+    };
+    const auto wanted = [&](int picture) { return Json{{{"uuid", pictures[picture]}}}; };
+    const auto upload = "masterSyncPushRecordsToServer/media";
+    script.next("masterSyncDifference/media", {{"recordsToPush", 2}, {"recordsToPull", 1}});
+    script.next("masterSyncDifference/shot", {{"recordsToPull", 50'000}});
+    script.next(upload, {{"updateValues", Json::array()}, {"nextUUIDs", wanted(0)}});
+    script.next(upload, {{"updateValues", stored(0)}, {"nextUUIDs", wanted(1)}});
+    script.next(upload, {{"updateValues", stored(1)}});
+    script.next("masterSyncPullRecords/media", {{"objList", {sent("media")}}});
+
+    master.startDeviceSync([&] { ++finished; }, {});
+    std::set<std::string> told;
+    for (int ms = 0; ms < 10'000 && !finished; ++ms) {
+        advance(1);
+        if (const Lines seen = texts(); seen.size() > 1) told.insert(seen[1] + ": " + seen[0]);
+    }
+    EXPECT_THAT(told,
+                testing::IsSupersetOf(
+                    {"Removing what is deleted elsewhere\n1 of 33: 0 of 50,003 done",
+                     "Sending your pictures: 0 of 2 done", "Sending your pictures: 1 of 2 done",
+                     "Sending your scores\n2 of 33: 2 of 50,003 done", "Fetching your pictures: 0 of 1 done",
+                     "Fetching your scores\n33 of 33: 3 of 50,003 done"}));
+    answer("OK");
 }
 
 TEST_F(Synchronisation, AStoppedOneGoesOnWhereEachTableIs) {
@@ -519,6 +551,29 @@ TEST_F(Synchronisation, AFullDiskAcknowledgesNothing) {
     db().run("PRAGMA max_page_count=1000000");
 }
 
+TEST_F(Synchronisation, APictureForWhichThereIsNoRoomComesAgain) {
+    const auto photo = storedMedia(64, 48);
+    Json row =
+        sent("media",
+             {{"mediaType", "PICTURE"}, {"cloudStateType", "LOCAL_ONLY"}, {"mediaSubjectType", "UNTAGGED"}});
+    row["serializedImage"] = utilsFile::imageFileToString(photo->getPath()).value();
+    const File picture = XLogicMedia::pictureFile(Uuid::parse(row["uuid"].get<std::string>()).value());
+    std::filesystem::create_symlink("/dev/full", utilsFile::path(picture) + ".part.new");
+    beMaster("SYNCHRONIZING");
+    for (int arrivals : {0, 1}) {
+        script.next("masterSyncPullRecords/media", {{"objList", {row}}});
+        master.startSyncMasterWithCloud([&] { ++finished; }, {});
+        settle();
+        EXPECT_EQ(finished, arrivals);
+        EXPECT_EQ(count("media"), arrivals);
+        EXPECT_EQ(utilsFile::fileExists(picture), arrivals == 1);
+        EXPECT_FALSE(isCovered());
+        EXPECT_EQ(alert()->text, tr(arrivals ? "connectedRestartRequired" : "xlDatabase_diskFull"));
+        answer("OK");
+    }
+    EXPECT_THAT(script.bodies["masterSyncPullRecords/media"], ElementsAre(IsEmpty(), IsEmpty(), SizeIs(1)));
+}
+
 TEST_F(Synchronisation, AnEventThatIsScoredTakesArrowsWhileAnotherOneChanges) {
     beMaster("AUTHORING");
     const auto round = shooting::newRound("Vegas 300"), other = shooting::newRound("Vegas 300");
@@ -635,12 +690,8 @@ TEST_F(OutsideShots, AreInTheTotalsAfterTheFirstSynchronisation) {
 
 struct Joining : testing::Test, Cloud, OnScreen {
     Joining() : OnScreen({.services = allServices}, server()) {}
-};
 
-// The first reply was lost. The service has begun a synchronisation, and the device continues it with nothing
-// done.
-TEST_F(Joining, WhatWasShotOutsideTheAccountArrivesThoughAReplyWasLost) {
-    const auto joinToTheEnd = [&] {
+    void joinToTheEnd() {
         join();
         for (int seconds = 0; seconds < 300 && !ended(); ++seconds) {
             advance(1000);
@@ -648,14 +699,22 @@ TEST_F(Joining, WhatWasShotOutsideTheAccountArrivesThoughAReplyWasLost) {
         }
         ASSERT_TRUE(ended());
         restart();
-    };
+    }
+    void leave() {
+        cloudClient().disconnect();
+        settle();
+        answer("OK");
+        restart();
+    }
+};
+
+// The first reply was lost. The service has begun a synchronisation, and the device continues it with nothing
+// done.
+TEST_F(Joining, WhatWasShotOutsideTheAccountArrivesThoughAReplyWasLost) {
     const auto round = shooting::newRound("Vegas 300");
     shooting::shoot(*round, "X 10 9");
     joinToTheEnd();
-    cloudClient().disconnect();
-    settle();
-    answer("OK");
-    restart();
+    leave();
 
     const auto away = shooting::newRound("Vegas 300");
     shooting::shoot(*away, "8 7 6");
@@ -665,6 +724,29 @@ TEST_F(Joining, WhatWasShotOutsideTheAccountArrivesThoughAReplyWasLost) {
     for (const auto& [uuid, shot] : service.tables["shot"])
         if (const auto label = shot.columns.value("scoreString", ""); !label.empty()) labels += label + ' ';
     EXPECT_EQ(labels.size(), std::string("X 10 9 8 7 6 ").size()) << labels;
+}
+
+// A mailed copy has none. What was drawn in their place must not replace them anywhere.
+TEST_F(Joining, PicturesThatAreNotHereComeFromTheAccount) {
+    std::map<std::string, std::string> files;  // by record
+    const auto take = [&](int width) {
+        const auto photo = storedMedia(width, 48);
+        photo->save();
+        files[std::string(photo->uuid.text())] = utilsFile::imageFileToString(photo->getPath()).value();
+        return photo->getPath();
+    };
+    const File missing = take(60), empty = take(61), drawn = take(62), here = take(63);
+    joinToTheEnd();
+    leave();
+    utilsFile::fileRemove(missing);
+    utilsFile::overwriteFile(empty, "");
+    utilsFile::copyFile(here, drawn);
+    take(64);
+    joinToTheEnd();
+    for (const auto& [uuid, file] : files) {
+        EXPECT_EQ(utilsFile::imageFileToString(XLogicMedia::pictureFile(Uuid::parse(uuid).value())), file);
+        EXPECT_EQ(service.tables["media"][uuid].picture, file);
+    }
 }
 
 // Whatever either side has missed: afterwards both hold the same rows, with the same values.

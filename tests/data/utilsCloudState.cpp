@@ -89,6 +89,36 @@ TEST_F(CloudState, LeavesCredentialsInTheFileWhereNothingElseKeepsThem) {
     EXPECT_EQ(getCloudPassword(), "hunter2");
 }
 
+// Earlier versions named the device after the machine alone, which several people may share.
+TEST_F(CloudState, OnlyAnAccountKeepsTheEarlierIdentifier) {
+    const auto moveTo = [this](const std::string& computer) {
+        run.machine->facts.earlierId = computer;
+        run.machine->facts.id = computer + " of Ann";
+    };
+    moveTo("desktop");
+    EXPECT_EQ(getCloudDeviceUUID(), "desktop of Ann-QEL");
+
+    setCloudDeviceState(cloudDeviceState_Authoring);
+    EXPECT_EQ(getCloudDeviceUUID(), "desktop-QEL") << "it joined with an earlier version";
+    keepCloudDeviceUUID();
+    EXPECT_EQ(getCloudDeviceUUID(), "desktop-QEL");
+    moveTo("laptop");
+    EXPECT_EQ(getCloudDeviceUUID(), "laptop of Ann-QEL") << "the folder was copied";
+    moveTo("desktop");
+    setCloudDeviceState(cloudDeviceState_Disconnecting);
+    EXPECT_EQ(getCloudDeviceUUID(), "desktop-QEL");
+
+    setCloudDeviceState(cloudDeviceState_Disconnected);
+    EXPECT_EQ(getCloudDeviceUUID(), "desktop of Ann-QEL");
+    keepCloudDeviceUUID();
+    setCloudDeviceState(cloudDeviceState_Authoring);
+    EXPECT_EQ(getCloudDeviceUUID(), "desktop of Ann-QEL") << "it has joined again";
+
+    for (const char* holder : {"desktop-QEL", "desktop of Ann-QEL"}) EXPECT_TRUE(isThisDevice(holder));
+    for (const auto& holder : {std::optional<std::string>(), {"desktop of Bob-QEL"}})
+        EXPECT_FALSE(isThisDevice(holder));
+}
+
 TEST(CloudDevice, KeepsItsIdentifier) {
     const auto folder = std::make_shared<TemporaryFolder>();
     const auto identifier = [&](RunOptions options, const std::string& ofTheMachine) {

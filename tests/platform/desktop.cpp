@@ -69,6 +69,22 @@ struct Desktop : StageTest {
 
 }  // namespace
 
+TEST_F(Desktop, PeopleWhoShareAComputerHaveADeviceEach) {
+    const auto factsAt = [](const char* home, const StartOptions& options = {}) {
+        const QByteArray usual = qgetenv("HOME");
+        qputenv("HOME", home);
+        const DeviceFacts facts = sys::deviceFacts(options);
+        qputenv("HOME", usual);
+        return facts;
+    };
+    const DeviceFacts ann = factsAt("/home/ann"), bob = factsAt("/home/bob");
+    if (ann.id.empty()) GTEST_SKIP() << "this computer has no identifier";
+    EXPECT_NE(ann.id, bob.id);
+    EXPECT_EQ(ann.id, factsAt("/home/ann").id);
+    EXPECT_EQ(ann.earlierId, bob.earlierId);
+    EXPECT_EQ(factsAt("/home/ann", {.device = "tablet"}).earlierId, "");
+}
+
 TEST_F(Desktop, MailGoesToTheMailProgramAndItsFilesStayInReach) {
     sys::Desktop desktop(atHome);
     const File scores{"round 1.csv", Folder::Temporary};

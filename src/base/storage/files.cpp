@@ -141,7 +141,9 @@ std::optional<std::string> imageFileToString(const File& file) {
 
 bool stringToImageFile(std::string_view base64, const File& file) {
     if (overwriteFile(file, utilsBase64::dec(base64))) return true;
+    const int cause = errno;
     logit("Unable to open file: " + file.path + ": " + reason());
+    errno = cause;
     return false;
 }
 

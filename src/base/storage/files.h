@@ -27,8 +27,8 @@ std::optional<std::int64_t> fileModifyDate(const File&);  // seconds since 1970
 std::optional<std::string> readFile(const File&);
 std::optional<std::vector<std::string>> readFileLines(const File&);
 bool overwriteFile(const File&, std::string_view content);
-std::optional<std::string> imageFileToString(const File&);  // as Base64
-bool stringToImageFile(std::string_view base64, const File&);
+std::optional<std::string> imageFileToString(const File&);     // as Base64
+bool stringToImageFile(std::string_view base64, const File&);  // false: `errno` tells why
 
 bool rename(const File&, const std::string& newPath);  // within its folder
 bool copyFile(const File& from, const File& to);       // false: `errno` tells why

@@ -8,8 +8,8 @@ namespace {
 
 const char* explanationOf(const std::optional<std::string>& holder) {
     if (!holder) return "xdBDCloudEventOptions_takeLock";
-    return *holder == utilsCloudState::getCloudDeviceUUID() ? "xdBDCloudEventOptions_freeLock"
-                                                            : "xdBDCloudEventOptions_breakLock";
+    return utilsCloudState::isThisDevice(holder) ? "xdBDCloudEventOptions_freeLock"
+                                                 : "xdBDCloudEventOptions_breakLock";
 }
 
 }  // namespace

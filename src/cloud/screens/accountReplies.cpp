@@ -31,6 +31,7 @@ std::optional<DeviceStatus> deviceStatusIn(const Json& reply) {
 void Credentials::store() const {
     setCloudAccessKey(accessKey);
     setCloudAccessSecret(secret);
+    keepCloudDeviceUUID();
     device.store();
 }
 

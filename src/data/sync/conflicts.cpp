@@ -16,7 +16,7 @@ namespace data {
 namespace {
 
 bool isHere(const std::optional<std::string>& holdingDevice) {
-    return holdingDevice == utilsCloudState::getCloudDeviceUUID();
+    return utilsCloudState::isThisDevice(holdingDevice);
 }
 
 // Two devices that join a match create the same event. It stays with the one that shoots.

@@ -20,6 +20,8 @@ constexpr TextKey role{"cloudDeviceRole", cloudDeviceRole_VOID};
 constexpr TextKey state{"cloudDeviceState", cloudDeviceState_Disconnected};
 constexpr TextKey username{"cloudUsername", ""};
 constexpr Key<bool> forceUserPull{"forceUserPull", false};
+// The name by which the account knows this device; empty if it joined with an earlier version.
+constexpr TextKey joinedAs{"cloudDeviceUUID", ""};
 
 struct Secret {
     std::string get() const { return machine().secret(name).value_or(""); }
@@ -30,10 +32,22 @@ struct Secret {
 };
 constexpr Secret password{passwordName}, accessKey{accessKeyName}, accessSecret{accessSecretName};
 
+std::string nameOf(const std::string& deviceId) {
+    return deviceId + (edition() == Edition::Coach ? "-VRT" : "-QEL");
+}
+
+// A device that joined its account with an earlier version keeps that identifier until it leaves.
+const std::string& ownId() {
+    const DeviceFacts& device = machine().device();
+    if (device.earlierId.empty() || standing() == Standing::None) return device.id;
+    const std::string joined = joinedAs.get();
+    return joined.empty() || joined == nameOf(device.earlierId) ? device.earlierId : device.id;
+}
+
 // In debug runs the identifier in the settings comes first, so that a developer can pretend to use another
 // device.
 std::string deviceId() {
-    const std::string& own = machine().device().id;
+    const std::string& own = ownId();
     if (!own.empty() && !debugEnabled()) return own;
     const std::string kept = sharedSettings::deviceUUID.get().value_or("");
     if (!kept.empty()) return kept;
@@ -168,7 +182,13 @@ void moveCloudCredentialsToStore() {
 }
 
 std::string getCloudDeviceUUID() {
-    return deviceId() + (edition() == Edition::Coach ? "-VRT" : "-QEL");
+    return nameOf(deviceId());
+}
+void keepCloudDeviceUUID() {
+    joinedAs.set(getCloudDeviceUUID());
+}
+bool isThisDevice(const std::optional<std::string>& deviceUUID) {
+    return deviceUUID == getCloudDeviceUUID() || deviceUUID == nameOf(machine().device().earlierId);
 }
 
 }  // namespace utilsCloudState

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 // Whether this device belongs to an account of the cloud service, and how far it is with that.
@@ -69,5 +70,8 @@ void setCloudAccessSecret(const std::string&);
 void moveCloudCredentialsToStore();  // from the database of an earlier version; not within a transaction
 
 std::string getCloudDeviceUUID();  // different for the two editions on one device
+void keepCloudDeviceUUID();        // the account knows this device by it
+// Whether an event is locked to this device, perhaps under the name that it had in earlier versions.
+bool isThisDevice(const std::optional<std::string>& deviceUUID);
 
 }  // namespace utilsCloudState

@@ -1,6 +1,7 @@
 #include "model/journal/XLogicMedia.h"
 
 #include <algorithm>
+#include <cerrno>
 #include <nlohmann/json.hpp>
 
 #include "base/Machine.h"
@@ -10,8 +11,10 @@
 #include "base/time/Clock.h"
 #include "base/time/utilsDate.h"
 #include "data/XLogicSyslog.h"
+#include "data/keepDates.h"
 #include "data/settings/Setting.h"
 #include "data/signals.h"
+#include "data/sql/DatabaseError.h"
 #include "data/sync/ServerLink.h"
 #include "data/sync/serverDeletions.h"
 #include "data/sync/utilsCloudState.h"
@@ -70,7 +73,7 @@ List validOfMany(List all) {
     return all;
 }
 
-// Replaces the file only if the service has sent a real picture.
+// Replaces the file only if the service has sent a real picture. false: `errno` tells whether it had no room.
 bool receivePicture(const std::string& serializedImage, const File& file) {
     const File received{file.path + ".part", file.in}, trial{file.path + ".trial", file.in};
     const auto isPicture = [&] {
@@ -78,10 +81,13 @@ bool receivePicture(const std::string& serializedImage, const File& file) {
         return size && std::int64_t((*size)[0]) * (*size)[1] <= mostPixels &&
                machine().makeIcon(received, trial, iconPixels);  // which reads more than the header
     };
+    errno = 0;
     const bool isTaken = serializedImage.size() <= appConstants::maxImageSerializedSize &&
                          utilsFile::stringToImageFile(serializedImage, received) && isPicture() &&
                          utilsFile::rename(received, file.path);
+    const int reason = errno;
     for (const File& side : {received, trial}) utilsFile::fileRemove(side);
+    errno = reason;
     return isTaken;
 }
 
@@ -111,8 +117,11 @@ List XLogicMedia::fetchMediaItemsForOwningObject(const Uuid& owningRecordUUID) {
 }
 
 List XLogicMedia::fetchImagesOwnedByUser(const Uuid& userUUID, bool autoPurge, std::optional<int> limit) {
-    const List all = newestFirst("ownerUUID", userUUID, limit);
-    return autoPurge ? validOf(all) : all;
+    List all = newestFirst("ownerUUID", userUUID, limit);
+    if (!autoPurge) return all;
+    all = validOf(std::move(all));
+    std::erase_if(all, [](const Ptr<XLogicMedia>& media) { return !media->hasPicture(); });
+    return all;
 }
 
 Ptr<XLogicMedia> XLogicMedia::fetchNewestMediaItemForOwningObject(
@@ -198,11 +207,23 @@ Ptr<XLogicMedia> XLogicMedia::createOrUpdate(const Json& serverRecord) {
     return media;
 }
 
+// A full disk undoes the whole batch, which the service then sends again. Any other failure would only come
+// again, too.
 void XLogicMedia::storePicture(const std::optional<std::string>& serializedImage) const {
-    if (serializedImage && !receivePicture(*serializedImage, getPath()))
+    if (serializedImage && !receivePicture(*serializedImage, getPath())) {
+        if (errno == ENOSPC || errno == EDQUOT) throw data::DiskIsFull(tr("xlDatabase_diskFull"));
         XLogicSyslog::warning("Unable to take the picture that came for " + getPath().path);
+    }
     if (!utilsFile::fileExists(getPath()) && drawMissingPicture) drawMissingPicture(*this);
     saveImageIcon();
+}
+
+// Any version that the service has of these rows is newer then.
+void XLogicMedia::awaitMissingPictures() {
+    keepDates([] {
+        for (const auto& media : fetchImagesOwnedByUser(db().currentUserUUID, false))
+            if (!media->hasPicture()) media->setServerUpdateSeconds(1);
+    });
 }
 
 void XLogicMedia::prepMediaDAOForSerialization(Json& row) {
@@ -213,7 +234,8 @@ void XLogicMedia::prepMediaDAOForSerialization(Json& row) {
                                      "  size: " + std::to_string(bytes));
     static_assert((appConstants::maxImageFileSize + 2) / 3 * 4 <= appConstants::maxImageSerializedSize);
 
-    if (auto text = utilsFile::imageFileToString(file))
+    const bool isDrawn = std::int64_t(bytes) != member<std::int64_t>(row, "size");  // in its place
+    if (auto text = !isDrawn ? utilsFile::imageFileToString(file) : std::nullopt)
         row["serializedImage"] = std::move(*text);
     else
         XLogicSyslog::warning("Media item without associated Image (image file not found): " + file.path);
@@ -272,6 +294,11 @@ std::string XLogicMedia::getIconFileName() const {
 
 bool XLogicMedia::isValid() const {
     return utilsFile::fileExists(getPath()) && utilsFile::fileExists(getIconPath());
+}
+
+// What was drawn in place of a missing picture has another size.
+bool XLogicMedia::hasPicture() const {
+    return utilsFile::fileSize(getPath()) == size;
 }
 
 bool XLogicMedia::saveImageIcon() const {

@@ -32,7 +32,7 @@ public:
     static List fetchMediaForArcher(const Uuid& archerUUID);
     static List fetchMediaItemsForOwningObject(const Uuid& owningRecordUUID);  // purges
 
-    // Newest first; with `autoPurge` only valid ones, and it purges.
+    // Newest first; with `autoPurge` only valid ones whose picture is here, and it purges.
     static List fetchImagesOwnedByUser(const Uuid& userUUID, bool autoPurge, std::optional<int> limit = {});
 
     // nullptr also if the newest is not valid; purges.
@@ -55,8 +55,9 @@ public:
 
     // For the synchronisation.
     static Ptr<XLogicMedia> createOrUpdate(const Json& serverRecord);  // nullptr: refused
-    static void prepMediaDAOForSerialization(Json& row);  // adds the picture unless it is too large
+    static void prepMediaDAOForSerialization(Json& row);  // adds the picture unless missing or too large
     static void deleteMediaFiles(const Uuid&);            // after the transaction is on disk
+    static void awaitMissingPictures();  // the next synchronisation fetches all that the service has
 
     // Paints a file for a picture that the service sent without one. A module that can draw sets it.
     static inline std::function<void(const XLogicMedia&)> drawMissingPicture;
@@ -69,6 +70,7 @@ public:
     std::string getFileName() const;
     std::string getIconFileName() const;
     bool isValid() const;
+    bool hasPicture() const;     // not only what was drawn in place of a missing one
     bool saveImageIcon() const;  // made from its file; false: that is no picture
 
     std::string getCreatedDateString() const;

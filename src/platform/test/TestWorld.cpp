@@ -17,6 +17,7 @@ namespace {
 DeviceFacts testDevice(const StartOptions& options) {
     DeviceFacts facts = sys::deviceFacts(options);
     facts.id = options.device.value_or("test");
+    facts.earlierId.clear();
     facts.name = facts.model = facts.build = "test device";
     return facts;
 }

@@ -141,7 +141,8 @@ void removeCopies() {
 }
 
 bool lacksPictures(const std::set<std::string>& uploadedImageNames) {
-    const auto media = XLogicMedia::fetchImagesOwnedByUser(db().currentUserUUID, false);
+    auto media = XLogicMedia::fetchImagesOwnedByUser(db().currentUserUUID, false);
+    std::erase_if(media, [](const Ptr<XLogicMedia>& each) { return !each->hasPicture(); });
     return std::ranges::any_of(filesOf(media), [&uploadedImageNames](const MediaFile& file) {
         return !uploadedImageNames.contains(file.name) && utilsFile::fileExists(file.local);
     });

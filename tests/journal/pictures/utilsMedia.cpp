@@ -5,6 +5,7 @@
 
 #include "base/tr.h"
 #include "journal/pictures/Photographer.h"
+#include "support/samples/storedMedia.h"
 
 using testing::Contains, testing::ElementsAre, testing::FieldsAre, testing::IsEmpty, testing::SizeIs;
 
@@ -196,6 +197,13 @@ TEST_F(Capturing, AFullDiskGetsASentenceAndLeavesNothing) {
         withRoomFor(bytes, [this] { capture(); });
         expectOnlyASentence(tr("picture_notSaved"));
     }
+}
+
+TEST_F(Photographer, AnIconForWhichThereIsNoRoomIsNotMade) {
+    const auto photo = storedMedia(64, 48);
+    utilsFile::fileRemove(photo->getIconPath());
+    withRoomFor(0, [&] { EXPECT_FALSE(photo->saveImageIcon()); });
+    EXPECT_THAT(files(), ElementsAre(photo->getFileName()));
 }
 
 TEST_F(Capturing, WithoutACameraItPointsToTheLibrary) {

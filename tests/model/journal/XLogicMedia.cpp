@@ -3,6 +3,7 @@
 #include "base/appConstants.h"
 #include "base/text/utilsBase64.h"
 #include "data/signals.h"
+#include "data/sql/DatabaseError.h"
 #include "data/sync/ServerLink.h"
 #include "data/sync/serverDeletions.h"
 #include "data/sync/serverRecords.h"
@@ -23,6 +24,7 @@ struct Media : ModelTest {
     Ptr<XLogicMedia> takePicture(const Uuid& of) const {
         const auto media = XLogicMedia::createNewMediaPicture(archer, XEnumMediaSubjectType::PROFILE, of);
         utilsFile::overwriteFile(media->getPath(), "640x480");
+        media->size = 7;
         media->saveImageIcon();
         media->save();
         return media;
@@ -204,18 +206,44 @@ TEST_F(Media, AFaultyOneOfTheServiceIsRefusedAndTheBatchGoesOn) {
     batch.commit();
 }
 
+// What is drawn in place of a missing picture would replace the picture itself in the service.
 TEST_F(Media, APictureTravelsUnlessItIsTooLargeOrMissing) {
     const auto media = takePicture(archer);
     const auto travels = [&] {
         return uploadRow("media", media->uuid, WithFiles::Always).contains("serializedImage");
     };
     for (const std::size_t over : {0, 1}) {
-        utilsFile::overwriteFile(media->getPath(), std::string(appConstants::maxImageFileSize + over, 'x'));
+        const std::size_t bytes = appConstants::maxImageFileSize + over;
+        utilsFile::overwriteFile(media->getPath(), std::string(bytes, 'x'));
+        db().run("UPDATE media SET size=:bytes", {{"bytes", std::int64_t(bytes)}});
         EXPECT_EQ(travels(), over == 0);
     }
+    utilsFile::overwriteFile(media->getPath(), "drawn");
+    EXPECT_FALSE(travels());
+    EXPECT_THAT(XLogicMedia::fetchImagesOwnedByUser(archer, true), IsEmpty()) << "for a backup";
     utilsFile::fileRemove(media->getPath());
     EXPECT_FALSE(travels());
-    EXPECT_THAT(systemLog(), ElementsAre(EndsWith(".jpg  size: 700001"), HasSubstr("image file not found")));
+    EXPECT_THAT(systemLog(), ElementsAre(EndsWith(".jpg  size: 700001"), HasSubstr("image file not found"),
+                                         HasSubstr("image file not found")));
+}
+
+TEST_F(Media, OnlyAFullDiskMakesAPictureComeAgain) {
+    sent["serializedImage"] = utilsBase64::enc("640x480");
+    const File picture = XLogicMedia::pictureFile(id(sent["uuid"]));
+    const auto withoutRoomFor = [&](const char* part) {
+        std::filesystem::create_symlink("/dev/full", utilsFile::path({picture.path + part, picture.in}));
+        Transaction batch;
+        EXPECT_THROW(insertOrUpdateRecord("media", sent), DiskIsFull) << part;
+    };
+    withoutRoomFor(".part.new");
+    withoutRoomFor(".trial.new");  // the icon
+    EXPECT_EQ(count("media"), 0);
+    EXPECT_THAT(files(), IsEmpty());
+
+    std::filesystem::create_directory(utilsFile::path({picture.path + ".part.new", picture.in}));
+    EXPECT_TRUE(insertOrUpdateRecord("media", sent));
+    EXPECT_EQ(count("media"), 1);
+    EXPECT_FALSE(utilsFile::fileExists(picture));
 }
 
 TEST_F(Media, ATemporaryCopyServesForShowing) {

@@ -20,6 +20,7 @@ inline Ptr<XLogicMedia> storedMedia(int width, int height, XEnumMediaType type =
     media->mediaTypeEnum = type;
     media->width = width;
     media->height = height;
+    media->size = utilsFile::fileSize(picture).value_or(0);
     machine().makeIcon(picture, media->getIconPath(), 120);
     return media;
 }
@@ -33,5 +34,6 @@ inline void storeAgain(const XLogicMedia& photo, std::optional<Uuid> entry = {})
                                           utilsFile::path((*media.*file)()));
     media->width = photo.width;
     media->height = photo.height;
+    media->size = photo.size;
     media->save();
 }

@@ -18,6 +18,7 @@
 #include "data/sync/uploadRow.h"
 #include "data/sync/utilsCloudState.h"
 #include "display/sliders/XDisplayProgress.h"
+#include "model/journal/XLogicMedia.h"
 #include "model/scoring/events/XLogicEvent.h"
 
 namespace cloud {
@@ -28,6 +29,7 @@ struct FirstSync::Phase {
     Request request;
     std::optional<std::string> (FirstSync::*ask)(const Table&);
     bool (FirstSync::*take)(Table&, const Json& reply);
+    const char* ofPictures = nullptr;  // the key of the text while they are sent or fetched
 };
 
 // clang-format off
@@ -39,9 +41,11 @@ const FirstSync::Phase FirstSync::phases[] = {
     {"SYNC_DELETE", "SYNC_UPLOAD", "utilsCloud_masterSyncPhase3", "utilsCloudSyncMaster_unableToDoDeletes",
      {.path = "secure/masterSyncDeletesRequestedByServer", .isPost = true}, &FirstSync::acknowledged, &FirstSync::deleteRows},
     {"SYNC_UPLOAD", "SYNC_DOWNLOAD", "utilsCloud_masterSyncPhase4", "utilsCloudSyncMaster_unableToSyncUp",
-     {.path = "secure/masterSyncPushRecordsToServer", .isPost = true}, &FirstSync::wantedRows, &FirstSync::rowsArrived},
+     {.path = "secure/masterSyncPushRecordsToServer", .isPost = true}, &FirstSync::wantedRows, &FirstSync::rowsArrived,
+     "utilsCloud_sendingPictures"},
     {"SYNC_DOWNLOAD", "INSYNC", "utilsCloud_masterSyncPhase5", "utilsCloudSyncMaster_unableToSyncDown",
-     {.path = "secure/masterSyncPullRecords", .isPost = true}, &FirstSync::acknowledged, &FirstSync::storeRows},
+     {.path = "secure/masterSyncPullRecords", .isPost = true}, &FirstSync::acknowledged, &FirstSync::storeRows,
+     "utilsCloud_fetchingPictures"},
 };
 // clang-format on
 
@@ -132,7 +136,10 @@ void FirstSync::countRows() {
         return member<std::string>(table.status, "syncState") == "PENDING";
     };
     Transaction transaction;
-    if (std::ranges::all_of(tables_, isPending)) dbPreparationForCloudSync();
+    if (std::ranges::all_of(tables_, isPending)) {
+        dbPreparationForCloudSync();
+        if (utilsCloudState::getForceUserPull()) XLogicMedia::awaitMissingPictures();
+    }
     for (Table& table : tables_) {
         const bool isForced = table.synced.forcePull;
         if (!isForced && !isPending(table)) continue;
@@ -151,9 +158,9 @@ void FirstSync::countRows() {
 
 void FirstSync::goOn() {
     for (; phase_ < std::size(phases); ++phase_, table_ = 0) {
-        if (table_ == 0) beginProgress();
         for (; table_ < tables_.size(); ++table_) {
             Table& table = tables_[table_];
+            showProgress();
             if (member<std::string>(table.status, "syncState") == phases[phase_].state && askFor(table))
                 return;
         }
@@ -171,7 +178,7 @@ bool FirstSync::askFor(Table& table) {  // false: it needed no request
     }
     std::vector<std::string> segments{std::string(table.synced.tableName)};
     if (phase_ == 0) segments.push_back(std::to_string(Clock::epoch()));
-    say(tr(phase.text, int(table_) + 1, int(tables_.size())));
+    say(pictures().all > 0 ? tr(phase.ofPictures) : tr(phase.text, int(table_) + 1, int(tables_.size())));
     if (!ask(phase.request, {std::move(segments), *toSend},
              [this, &table](const Json& reply) { taken(table, reply); })) {
         end();
@@ -190,11 +197,22 @@ void FirstSync::taken(Table& table, const Json& reply) {
     }
     table.store();
     transaction.commit();
-    progress()->setCurrentValue(howFar().done);
     goOn();
 }
 
+// They go first and take the longest, so they are counted by themselves.
+FirstSync::Progress FirstSync::pictures() const {
+    const Phase& phase = phases[phase_];
+    const Table& table = tables_[table_];
+    if (!phase.ofPictures || table.synced.tableName != "media" ||
+        member<std::string>(table.status, "syncState") != phase.state)
+        return {};
+    if (phase.take == &FirstSync::rowsArrived) return {table.count(pushed), table.count(toPush)};
+    return {table.count(pulled), table.count(toPull)};
+}
+
 FirstSync::Progress FirstSync::howFar() const {
+    if (const Progress ofPictures = pictures(); ofPictures.all > 0) return ofPictures;
     std::int64_t done = 0, all = 0;
     for (const Table& table : tables_) {
         const auto sum = [&](std::initializer_list<const char*> counts) {
@@ -209,11 +227,14 @@ FirstSync::Progress FirstSync::howFar() const {
     return {int(std::min<std::int64_t>(done, INT_MAX)), int(std::min<std::int64_t>(all, INT_MAX))};
 }
 
-void FirstSync::beginProgress() {
+void FirstSync::showProgress() {
     const auto [done, all] = howFar();
-    progress()->setLangKey(phase_ < phasesOfStates ? "utilsCloud_syncMasterPushingLocalStatus"
-                                                   : "utilsCloud_syncRecordsProgress");
-    progress()->setMaxValue(all);
+    const bool isOfStates = phase_ < phasesOfStates;
+    if (const std::pair counted(isOfStates, all); std::exchange(counted_, counted) != counted) {
+        progress()->setLangKey(isOfStates ? "utilsCloud_syncMasterPushingLocalStatus"
+                                          : "utilsCloud_syncRecordsProgress");
+        progress()->setMaxValue(all);
+    }
     progress()->setCurrentValue(done);
 }
 

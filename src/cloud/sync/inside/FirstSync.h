@@ -39,10 +39,11 @@ private:
     void taken(Table&, const Json& reply);
 
     struct Progress {
-        int done, all;
+        int done = 0, all = 0;
     };
+    Progress pictures() const;  // none, unless they are exchanged now
     Progress howFar() const;
-    void beginProgress();
+    void showProgress();
 
     void complete();
     void completed(const Json& reply);
@@ -64,6 +65,7 @@ private:
 
     std::vector<Table> tables_;
     std::size_t phase_ = 0, table_ = 0;
+    std::pair<bool, int> counted_{true, 0};  // what the progress counts: whether states, and how many
     std::int64_t lastRowIdRead_ = 0;
     int statesRead_ = 0;
     // From the last reply for the same table: what to acknowledge, or what the service wants.

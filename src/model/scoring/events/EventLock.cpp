@@ -19,7 +19,7 @@ EventLock lockOfEvent(const Uuid& owner, const std::optional<Uuid>& archer,
                       const std::optional<std::string>& holdingDevice) {
     if (!owner.isEmpty() && owner != db().currentUserUUID) return EventLock::OtherArcher;
     if (archer && hasLeftUs(*archer)) return EventLock::ArcherHasLeft;
-    if (holdingDevice == utilsCloudState::getCloudDeviceUUID() || !utilsCloudState::fetchIsDeviceConnected())
+    if (utilsCloudState::isThisDevice(holdingDevice) || !utilsCloudState::fetchIsDeviceConnected())
         return EventLock::Open;
     return holdingDevice ? EventLock::OtherDevice : EventLock::NoDevice;
 }

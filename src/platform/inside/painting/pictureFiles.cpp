@@ -56,7 +56,9 @@ bool saveJpeg(const QImage& image, const File& file, int quality) {
     const QString path = pathOf(file);
     QSaveFile target(path);
     return !path.isEmpty() && target.open(QIODevice::WriteOnly) &&
-           image.save(&target, "JPG", std::clamp(quality, 0, 100)) && target.commit();
+           image.save(&target, "JPG", std::clamp(quality, 0, 100)) &&
+           target.flush() &&  // `commit` alone leaves an empty file on a full disk
+           target.commit();
 }
 
 }  // namespace ui

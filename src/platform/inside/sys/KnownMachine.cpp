@@ -1,6 +1,7 @@
 #include "platform/inside/sys/KnownMachine.h"
 
 #include <QCryptographicHash>
+#include <QDir>
 #include <QLocale>
 #include <QSysInfo>
 
@@ -38,21 +39,25 @@ bool KnownMachine::makeIcon(const File& picture, const File& icon, int side) {
 }
 
 DeviceFacts deviceFacts(const StartOptions& options) {
-    // The machine's own identifier is secret, so it is hashed.
-    QCryptographicHash id(QCryptographicHash::Sha1);
-    id.addData("archer ");
-    id.addData(QSysInfo::machineUniqueId());
+    // The machine's own identifier is secret, so it is hashed. People who share the machine have homes of
+    // their own, which earlier versions ignored.
+    const auto idWith = [machine = QSysInfo::machineUniqueId()](const QByteArray& home) {
+        if (machine.isEmpty()) return std::string();
+        return QCryptographicHash::hash("archer " + machine + home, QCryptographicHash::Sha1)
+            .toHex()
+            .toStdString();
+    };
 
     const auto code = [](const QString& language) {
         return language == "C" ? "en" : language.left(2).toLower().toStdString();  // "C": none is set
     };
     const QStringList languages = QLocale::system().uiLanguages();
     return {.kind = options.kind,
-            .id = options.device.value_or(
-                QSysInfo::machineUniqueId().isEmpty() ? "" : id.result().toHex().toStdString()),
+            .id = options.device.value_or(idWith(' ' + QDir::homePath().toUtf8())),
             .name = QSysInfo::machineHostName().toStdString(),
             .model = QSysInfo::currentCpuArchitecture().toStdString(),
             .build = QSysInfo::prettyProductName().toStdString(),
+            .earlierId = options.device ? "" : idWith(""),
             .uiLanguage = options.language.value_or(languages.isEmpty() ? "" : code(languages.front())),
             .localeLanguage = options.language.value_or(code(QLocale::system().name())),
             .simulator = options.kind == "simulator"};

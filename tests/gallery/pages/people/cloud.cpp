@@ -83,6 +83,7 @@ const Page covers("cloudAtWork", [](Sheet& sheet) {
     };
     snap("beginning", tr("utilsCloud_masterSyncWarning"), "utilsCloud_syncMasterPushingLocalStatus");
     snap("removing", tr("utilsCloud_masterSyncPhase3", 12, 33), "utilsCloud_syncRecordsProgress");
+    snap("sendingPictures", tr("utilsCloud_sendingPictures"), "utilsCloud_syncRecordsProgress");
     snap("disconnecting", tr("disconnectingFromQELCloud"), "recordsToUpdate");
 });
 
