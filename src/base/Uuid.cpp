@@ -1,5 +1,6 @@
 #include "base/Uuid.h"
 
+#include <charconv>
 #include <string>
 
 #include "base/Random.h"
@@ -47,6 +48,12 @@ Uuid getUUID(std::int64_t seconds, int (*draw)(int low, int high)) {
     write(draw(0, 0x7F) + 0x80, 2);
     for (int i = 0; i < 5; ++i) write(draw(0, 0xFF), 2);
     return *Uuid::parse(text);
+}
+
+std::int64_t timeOf(const Uuid& id) {
+    std::uint32_t seconds = 0;
+    std::from_chars(id.text().data(), id.text().data() + 8, seconds, 16);
+    return seconds;
 }
 
 }  // namespace utilsUUID

@@ -29,4 +29,6 @@ Uuid getUUID();  // a new one: the time in seconds, then random bits
 
 // The same with a given time and source of random numbers; `draw` includes both ends.
 Uuid getUUID(std::int64_t seconds, int (*draw)(int low, int high));
+
+std::int64_t timeOf(const Uuid&);  // when `getUUID` made it
 }  // namespace utilsUUID

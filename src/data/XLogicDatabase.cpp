@@ -27,6 +27,9 @@ using data::Opening;
 
 namespace {
 
+// Another program that reads the closed file, such as a backup, delays its opening.
+constexpr int readersTimeoutMs = 4000;
+
 std::string dbName() {
     const auto chosen = debugEnabled() ? sharedSettings::currentDatabaseName.get() : std::nullopt;
     return chosen.value_or("archery.db");
@@ -74,7 +77,9 @@ void XLogicDatabase::open(const File& database, const OpenOptions& options) {
         // The change of the header makes no file: a kill would leave it, and it would ruin a kept copy that
         // is put back there.
         if (first<std::string>("PRAGMA journal_mode") != "wal") run("PRAGMA journal_mode = MEMORY");
+        sqlite3_busy_timeout(file_->handle(), readersTimeoutMs);
         run("PRAGMA journal_mode = WAL");  // so that a commit flushes to the disk only once
+        sqlite3_busy_timeout(file_->handle(), OpenFile::busyTimeoutMs);
     } catch (const Mishap&) {
         std::exchange(file_, nullptr)->close();
         if (!hadJournal) data::removeJournals(database);  // SQLite leaves them behind when the disk is full

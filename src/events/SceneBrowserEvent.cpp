@@ -280,10 +280,18 @@ void SceneBrowserEvent::remember(const XLogicRound& begun) {
     isOffScreen_ ? dropPicker() : createPicker();
 }
 
+// Since its card was last drawn, as by the first arrow of a round that was prepared on an earlier day.
+bool SceneBrowserEvent::hasMoved(const Uuid& event) const {
+    const auto card = picker_ ? picker_->find(event) : nullptr;
+    const auto now = card ? XLogicEvent::fetchEventIfExists(event) : nullptr;
+    return now && now->date != dynamic_cast<const XDPickerItemEvent&>(*card).date();
+}
+
 // Updates the cards after a change in a quick tab or on another screen.
 void SceneBrowserEvent::followOwnChange(const RecordChange& change) {
-    const bool isOtherEvent = change.is<XLogicEvent>() && change.action != RowAction::Update;
-    if (isOffScreen_ && isOtherEvent) dropPicker();  // `open` updates the cards, but adds none
+    if (isOffScreen_ && change.is<XLogicEvent>() &&
+        (change.action != RowAction::Update || hasMoved(change.uuid)))
+        dropPicker();  // `open` updates the cards, but adds and moves none
     if (isOffScreen_ || update_ != Timer::None) return;
     update_ = scope_.afterOpen(0, [this] {
         update_ = Timer::None;

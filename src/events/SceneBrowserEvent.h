@@ -24,6 +24,7 @@ private:
     void createPicker();
     void dropPicker();
     Ptr<XDPickerItemEvent> cardOf(const ListedEvent&) const;
+    bool hasMoved(const Uuid& event) const;
 
     void chooseCategory();
     void chooseMatchCategory(const ui::Node& pressed);

@@ -83,12 +83,15 @@ void XDConfigEvent::editEventType(bool isCompetition) {
 }
 
 void XDConfigEvent::editStartDate() {
-    const auto store = [this](const utilsDate::LocalTime& day) {
-        if (const auto event = eventToMove()) event->setStartDate(utilsDate::momentOf(day));
+    const auto event = eventToMove();
+    if (!event) return;
+    const auto store = [this, before = event->date](const utilsDate::LocalTime& day) {
+        const std::int64_t start = utilsDate::momentOf(day);
+        if (utilsDate::areOfOneDay(start, before)) return;
+        if (const auto moved = eventToMove()) moved->setStartDate(start);
         updateTextFields();
     };
-    if (const auto event = eventToMove())
-        nav().popup<XDisplayBlockingDialogDate>(scope_, {.title = tr("sceneEventConfigEventsDate"),
-                                                         .dateValue = utilsDate::localTime(event->date),
-                                                         .callOnOk = store});
+    nav().popup<XDisplayBlockingDialogDate>(scope_, {.title = tr("sceneEventConfigEventsDate"),
+                                                     .dateValue = utilsDate::localTime(event->date),
+                                                     .callOnOk = store});
 }

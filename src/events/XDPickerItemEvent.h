@@ -14,6 +14,7 @@ public:
         std::function<void(const Uuid& match)> joinMatchCallback{};
     };
     XDPickerItemEvent(const ListedEvent&, double width, Ptr<const Host>);  // all cards share one host
+    std::int64_t date() const { return date_; }
 
     // For a list that holds only events.
     static bool sortIncreasing(const XDPickerItem&, const XDPickerItem&);

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "base/time/Clock.h"
+#include "base/time/utilsDate.h"
 #include "model/journal/XLogicLogEntry.h"
 
 namespace scoring {
@@ -21,6 +23,7 @@ void ShotTally::save() {
     if (!entry) {
         entry = XLogicLogEntry::newFor(archer_, XEnumLogEntryType::SHOTS, setup_);
         entry->subType = stored(shotType_);
+        if (!isOfToday()) entry->date = loaded_;
     }
     entry->intValue = count;
     entry->comment = comment;
@@ -30,8 +33,13 @@ void ShotTally::save() {
     savedComment_ = comment;
 }
 
+bool ShotTally::isOfToday() const {
+    return utilsDate::areOfOneDay(loaded_, Clock::epoch());
+}
+
 void ShotTally::load() {
     if (!isSaved()) return;
+    loaded_ = Clock::epoch();
     const auto entry = XLogicLogEntry::findCurrentUnscoredShotsLogEntryForRecordUUID(shotType_, setup_);
     entry_ = entry ? std::optional(entry->uuid) : std::nullopt;
     count = savedCount_ = entry ? entry->intValue.value_or(0) : 0;

@@ -19,6 +19,7 @@ public:
     bool isSaved() const { return count == savedCount_ && comment == savedComment_; }
     void save();  // if something has changed
     void load();  // reads today's entry, unless there are unsaved changes
+    bool isOfToday() const;
 
     int count = 0;
     std::string comment;
@@ -29,6 +30,7 @@ private:
     std::optional<Uuid> entry_;
     int savedCount_ = 0;
     std::string savedComment_;
+    std::int64_t loaded_ = 0;  // a moment of the day that it counts
 };
 
 }  // namespace scoring

@@ -9,6 +9,7 @@
 #include "XDCommon/styles.h"
 #include "XDCommon/tabs/XDScrollView.h"
 #include "app/LifeCycle.h"
+#include "base/text/utilsString.h"
 #include "base/text/validate.h"
 #include "base/tr.h"
 #include "data/settings/Setting.h"
@@ -102,13 +103,21 @@ void XDWidgetUnscoredShots::addShotsPerStep() {
 
 void XDWidgetUnscoredShots::addComment() {
     const auto change = [this](const std::string& text) {
-        tally().comment = text;
+        const std::string before = shownTally().comment;
+        if (turnToToday()) {  // the cursor has stood in the note of an earlier day since then
+            const bool isAdded = text.starts_with(before);
+            tally().comment += utilsString::trim(isAdded ? text.substr(before.size()) : text);
+            editBox_->setText(tally().comment);
+        } else {
+            tally().comment = text;
+        }
         savinator();
     };
     editBox_ = appendItem<TextEntry>({.width = width_ - 10,
                                       .kind = TextEntry::lines,
                                       .purpose = tr("noteOnShots"),
                                       .maxLength = validate::maxLengthMessage,
+                                      .onBegan = [this] { turnToToday(); },
                                       .onChange = change,
                                       .backing = "GRAY_DARK"},
                                      {.x = 5, .y = countBox.y + countBox.h + 8});
@@ -138,9 +147,27 @@ void XDWidgetUnscoredShots::addTimer() {
         ->name = "TIMER";
 }
 
+// The page may have been left open overnight, and a window gets no suspend.
+scoring::ShotTally& XDWidgetUnscoredShots::tally() {
+    turnToToday();
+    return shownTally();
+}
+
+bool XDWidgetUnscoredShots::turnToToday() {
+    if (std::ranges::all_of(tallies_, &scoring::ShotTally::isOfToday)) return false;
+    saveNow();
+    for (scoring::ShotTally& each : tallies_) each.load();
+    showValues();
+    return true;
+}
+
+void XDWidgetUnscoredShots::showValues() {
+    count_->setText(std::to_string(shownTally().count));
+    editBox_->setText(shownTally().comment);
+}
+
 void XDWidgetUnscoredShots::updateValues() {
-    count_->setText(std::to_string(tally().count));
-    editBox_->setText(tally().comment);
+    showValues();
     if (stepper_) stepper_->remove();
     stepper_ = add(ui::stepper({.at = {countMiddle, countBox.y + countBox.h - 6, ui::Bottom},
                                 .repeatMs = currentSubType_ == LogEntryShotType::blankBale ? 300. : 100.,

@@ -4,8 +4,10 @@
 #include <sys/syscall.h>
 #include <unistd.h>
 
+#include <chrono>
 #include <csignal>
 #include <nlohmann/json.hpp>
+#include <thread>
 
 #include "ClosedDatabase.h"
 #include "base/storage/Store.h"
@@ -198,6 +200,19 @@ TEST(Opening, ALockedFileOpensWhenTheOtherProgramHasGone) {
         EXPECT_EQ(app.documents(), before);
         EXPECT_EQ(app.setUp(), "open");
     }
+}
+
+TEST(Opening, WaitsUntilABackupHasReadTheFile) {
+    ClosedDatabase app;
+    app.leaveWith("");
+    sqlite3* other = nullptr;
+    sqlite3_open(app.path().c_str(), &other);
+    ASSERT_EQ(sqlite3_exec(other, "BEGIN; SELECT count(*) FROM user", nullptr, nullptr, nullptr), SQLITE_OK);
+    const std::jthread backup([other] {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1500));
+        sqlite3_close(other);
+    });
+    EXPECT_EQ(app.setUp(), "open");
 }
 
 TEST(Opening, AMissingOrDamagedSeedLeavesNoFileBehind) {

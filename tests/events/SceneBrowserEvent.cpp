@@ -214,6 +214,22 @@ TEST_F(Browsing, ShowsWhatWasShotMeanwhileAlsoAfterASuspend) {
     EXPECT_TRUE(find("End #2"));
 }
 
+TEST_F(Browsing, ListsAnEventAnewThatItsFirstArrowBringsToAnotherDay) {
+    const auto round = newPractice({}, event("Prepared"));
+    advance(24 * 3600 * 1000.);
+    event("Today");
+    browse();
+    EXPECT_GT(topOf("Prepared"), topOf("Today"));
+    open("Prepared");
+    open(titleOf(round));
+    press("#SCORE_TARGET");
+    advance(60'000);
+    shoot(*XLogicRound::fetchRound(round->uuid), "9");
+    back();
+    EXPECT_LT(topOf("Prepared"), topOf("Today"));
+    EXPECT_TRUE(shows("#SCORE_TARGET")) << "it is still open";
+}
+
 TEST_F(Browsing, OpensTheEventAndRoundThatItIsSentTo) {
     const auto round = newRound(vegas, {}, event("League", 1));
     event("Practice");

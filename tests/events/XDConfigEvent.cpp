@@ -85,14 +85,21 @@ TEST_F(EventConfig, DatesBackAnEventWithItsScoresAndMarksItACompetition) {
     EXPECT_TRUE(find("Mon Nov 13, 2023 :: ")) << "its round has got the same date";
 }
 
-TEST_F(EventConfig, KeepsTheTimeOfAnEventThatStaysOnItsDay) {
-    const auto morning = event("League");
-    morning->date -= 60;
-    morning->save();
-    const auto before = morning->date;
+TEST_F(EventConfig, ChangesAndAsksNothingForAnEventThatStaysOnItsDay) {
+    constexpr double day = 24 * 3600 * 1000.;
+    const Uuid league = event("League")->uuid;
+    for (int evening = 0; evening < 2; ++evening) {
+        shoot(*newRound("Vegas 300", {}, XLogicEvent::fetchEvent(league)), "9");
+        advance(day);
+    }
+    const auto dates = [] {
+        return db().all<std::int64_t>("SELECT date FROM event UNION ALL SELECT minDate FROM round");
+    };
+    const auto before = dates();
     configure("League");
     press({"#CALENDAR", "OK"});
-    EXPECT_EQ(morning->date, before);
+    EXPECT_FALSE(alert());
+    EXPECT_EQ(dates(), before);
 }
 
 TEST_F(EventConfig, ChangesOnlyTheTypeOfATournamentsEvent) {

@@ -183,7 +183,8 @@ TEST_F(GraphByTime, TakesThePeriodThatFits) {
                   " 09:00 Jun 02, 2026",
                   "hour"},
              Case{{2026, 6, 1, 10, 15}, {2026, 6, 2, 10, 15}, 2, "Jun 01, 2026", "Jun 02, 2026", "day"},
-             Case{{2026, 6, 1, 10, 15}, {2026, 8, 3, 9, 15}, 63, "Jun 01, 2026", "Aug 02, 2026", "day"},
+             Case{{2026, 6, 2, 19, 0}, {2026, 6, 7, 10, 0}, 6, "Jun 02, 2026", "Jun 07, 2026", "day"},
+             Case{{2026, 6, 1, 10, 15}, {2026, 8, 3, 9, 15}, 64, "Jun 01, 2026", "Aug 03, 2026", "day"},
              Case{{2026, 6, 1, 10, 15}, {2026, 8, 3, 10, 15}, 10, "Jun 01, 2026", "Aug 03, 2026", "week"},
              Case{{2025, 1, 31, 10, 15}, {2026, 12, 30, 10, 15}, 23, "Jan 31, 2025", "Dec 01, 2026", "month"},
              // A day of 23 hours, and one of 25.
@@ -223,7 +224,9 @@ TEST_F(GraphByTime, OfRoundsLeavesRoomBelow) {
 
 // The season's shots in the archer's own tables, with the month in which each was shot, from the first on.
 const std::string shotsOfSeason = R"(
-    WITH RECURSIVE first AS (SELECT min(date) / 3600 * 3600 AS date FROM analysis),
+    WITH RECURSIVE first AS (
+            SELECT CAST(strftime('%s', min(date), 'unixepoch', 'localtime', 'start of day', 'utc') AS INT) AS date
+            FROM analysis),
         month(n, start) AS (
             SELECT 0, date FROM first
             UNION ALL

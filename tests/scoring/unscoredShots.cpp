@@ -105,6 +105,27 @@ TEST_F(UnscoredShots, BeginAnewWhenTheAppComesBackOnAnotherDay) {
     EXPECT_THAT(storedCounts(), ElementsAre(3, 2, 1));
 }
 
+TEST_F(UnscoredShots, BeginAnewInAWindowThatIsLeftOpenOvernight) {
+    constexpr double day = 24 * 3600 * 1000.;
+    press({"#BLANKBALE", "Blank Bale"});
+    entries::step(*this, 3);
+    press("#COMMENT");
+    type("Calm");
+    advance(day);
+    type(" Windy");  // the cursor still stands behind the other note
+    entries::step(*this, 2);
+    advance(day);
+    entries::step(*this, 1);
+    EXPECT_TRUE(shows("1"));
+    advance(day);
+    press("#COMMENT");
+    type("Rain");
+    advance(2000);
+    EXPECT_THAT(storedCounts(), ElementsAre(3, 2, 1, 0));
+    EXPECT_THAT(db().all<std::string>("SELECT ifnull(comment, '') FROM logEntry ORDER BY rowid"),
+                ElementsAre("Calm", "Windy", "", "Rain"));
+}
+
 TEST_F(UnscoredShots, AreCountedByTheShootingClockAlsoWhileItRunsOnThroughASuspend) {
     scoring::unscoredShotsTimerSettings.set(
         {.totalSeconds = 30, .toTheLineSeconds = 0, .autoRepeat = true, .autoCounting = true});

@@ -93,6 +93,20 @@ std::int64_t momentOf(const LocalTime& time) {
     return mktime(&local);
 }
 
+std::int64_t beginOfDay(std::int64_t moment, int daysLater, int monthsLater) {
+    constexpr std::int64_t hour = 3600;
+    LocalTime day = localTime(moment);
+    day = localTime(momentOf({day.year, day.month + monthsLater, day.day + daysLater, 12}));
+    const std::int64_t midnight = momentOf({day.year, day.month, day.day});
+    for (const std::int64_t begin : {midnight - hour, midnight})
+        if (localTime(begin).day == day.day) return begin;
+    return midnight + hour;
+}
+
+bool areOfOneDay(std::int64_t moment, std::int64_t other) {
+    return beginOfDay(moment) == beginOfDay(other);
+}
+
 int getTimeZoneDelta() {
     return int(localAt(Clock::epoch()).tm_gmtoff);
 }

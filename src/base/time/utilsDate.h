@@ -26,6 +26,11 @@ struct LocalTime {
 LocalTime localTime(std::int64_t moment);
 std::int64_t momentOf(const LocalTime&);  // knows summer time; 31 February is a day in March
 
+// The first second of the local day of a moment, or of one so much later. It is not always midnight: some
+// places change their clocks then, so that midnight comes twice or not at all.
+std::int64_t beginOfDay(std::int64_t moment, int daysLater = 0, int monthsLater = 0);
+bool areOfOneDay(std::int64_t moment, std::int64_t other);
+
 int getTimeZoneDelta();  // by how many seconds local time is ahead of UTC now
 
 // In local time, by a pattern of `strftime`. Its marks %a, %b, %c and %X follow the language of the app.

@@ -24,18 +24,6 @@ std::int64_t start(const PastDays& window) {
     return utilsDate::localMoment({.days = window.days, .hour = hour, .minute = 0, .second = 0});
 }
 
-// The first second of a day. It is not always midnight: some places change their clocks then, so that
-// midnight comes twice or not at all.
-std::int64_t beginOfDay(std::int64_t moment, int daysLater = 0) {
-    constexpr std::int64_t hour = 3600;
-    utilsDate::LocalTime day = utilsDate::localTime(moment);
-    day = utilsDate::localTime(utilsDate::momentOf({day.year, day.month, day.day + daysLater, 12}));
-    const std::int64_t midnight = utilsDate::momentOf({day.year, day.month, day.day});
-    for (const std::int64_t begin : {midnight - hour, midnight})
-        if (utilsDate::localTime(begin).day == day.day) return begin;
-    return midnight + hour;
-}
-
 }  // namespace
 
 utilsLimits::Bounds utilsLimits::fetchLimits(const LimitData& limit) {
@@ -45,8 +33,8 @@ utilsLimits::Bounds utilsLimits::fetchLimits(const LimitData& limit) {
         auto first = limit.startTimeStamp, last = limit.endTimeStamp;
         if (first && last && *first > *last) std::swap(first, last);
         Bounds bounds;
-        if (first) bounds.timeLowerBound = beginOfDay(*first) - 1;
-        if (last) bounds.timeUpperBound = beginOfDay(*last, 1);
+        if (first) bounds.timeLowerBound = utilsDate::beginOfDay(*first) - 1;
+        if (last) bounds.timeUpperBound = utilsDate::beginOfDay(*last, 1);
         return bounds;
     }
     for (const PastDays& window : windows)

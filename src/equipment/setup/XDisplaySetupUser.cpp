@@ -147,8 +147,10 @@ void XDisplaySetupUser::editText(const Detail& detail) {
 }
 
 void XDisplaySetupUser::editDateOfBirth(const Detail& detail) {
+    // At noon it is the same day in most time zones.
     const auto take = [this, &detail](const utilsDate::LocalTime& day) {
-        store(detail, [&](XLogicUser& person) { person.dateOfBirth = utilsDate::momentOf(day); });
+        const auto noon = utilsDate::momentOf({day.year, day.month, day.day, 12});
+        store(detail, [&](XLogicUser& person) { person.dateOfBirth = noon; });
     };
     const auto born = user()->dateOfBirth;
     nav().popup<XDisplayBlockingDialogDate>(

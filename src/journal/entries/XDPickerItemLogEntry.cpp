@@ -57,9 +57,13 @@ void XDPickerItemLogEntry::handleEditLogEntry() {
 
 template <class Dialog>
 void XDPickerItemLogEntry::askForMoment(const std::string& title) {
-    const auto store = [this](const utilsDate::LocalTime& moment) {
+    const auto store = [this](utilsDate::LocalTime moment) {
         const auto entry = entryOrLeave();
         if (!entry) return;
+        if constexpr (std::same_as<Dialog, XDisplayBlockingDialogDate>) {  // it answers with the present time
+            const utilsDate::LocalTime before = utilsDate::localTime(entry->date);
+            moment = {moment.year, moment.month, moment.day, before.hour, before.min, before.sec};
+        }
         entry->date = utilsDate::momentOf(moment);
         entry->save();
         refresh();

@@ -67,10 +67,6 @@ Entries changesOf(const Uuid& owner, int limit) {
                        limit);
 }
 
-std::int64_t localDay(std::int64_t moment) {
-    return (moment + utilsDate::getTimeZoneDelta()) / (24 * 3600);
-}
-
 }  // namespace
 
 Ptr<XLogicLogEntry> XLogicLogEntry::newFor(const Uuid& ownerUUID, Type type,
@@ -156,7 +152,7 @@ Ptr<XLogicLogEntry> XLogicLogEntry::findCurrentUnscoredShotsLogEntryForRecordUUI
                                                                                   const Uuid& recordUUID) {
     if (recordUUID.isEmpty()) throw Error("recordUUID cannot be nil");
     const auto newest = fetchMostRecentForObjectOfType(recordUUID, Type::SHOTS, stored(kind));
-    return newest && localDay(newest->date) == localDay(Clock::epoch()) ? newest : nullptr;
+    return newest && utilsDate::areOfOneDay(newest->date, Clock::epoch()) ? newest : nullptr;
 }
 
 int XLogicLogEntry::countEntriesForObject(const Uuid& recordUUID) {

@@ -96,6 +96,8 @@ void XLogicEnd::partWasErased() {
 }
 
 void XLogicEnd::updateScoreMetrics() {
+    const auto round = set()->round();
+    if (!firstPlacementTime && shotsTakenCount() > 0) round->event()->followFirstArrow(*round);
     set()->updateScoreMetrics();
     if (firstPlacementTime) return;
     firstPlacementTime = Clock::epoch();
@@ -232,5 +234,5 @@ std::string XLogicEnd::getPhotoCaption() const {
     if (const auto distance = getDistance())
         text += tr("labelAndValue", tr("distance"), distance->getDisplayString()) + "\n";
     if (const auto face = getFace()) text += tr("labelAndValue", tr("face"), face->getDisplayString()) + "\n";
-    return text + utilsDate::formatted(Clock::epoch(), "%c");
+    return text + utilsDate::formatted(getFirstPlacementTime().value_or(Clock::epoch()), "%c");
 }

@@ -2,7 +2,6 @@
 
 #include "base/text/shownNumber.h"
 #include "base/text/validate.h"
-#include "base/time/Clock.h"
 #include "base/time/utilsDate.h"
 #include "base/tr.h"
 
@@ -13,7 +12,6 @@ void XLogicMark::columns(Columns& column) {
     column("clickerPosition", setting.clickerPosition);
     column("extensionNotch", setting.extensionNotch);
     column("creationTimeStamp", creationTimeStamp, Once);
-    column("created_at", created_at, Never);
 
     std::optional<int> reversed = setting.reversed;  // any stored value except 1 means no
     column("reversed", reversed);
@@ -25,19 +23,14 @@ void XLogicMark::save() {
     XLogicSyncable::save();
 }
 
-void XLogicMark::written(RowAction action) {
-    if (action == RowAction::Insert) created_at = Clock::epoch();
-    XLogicSyncable::written(action);
-}
-
 std::string XLogicMark::getDisplayString() const {
     return tr("markDisplayString", shownNumber(setting.vPosition), setting.hPosition);
 }
 
 std::string XLogicMark::getDateString() const {
-    return utilsDate::formatted(created_at, utilsDate::dayPattern);
+    return utilsDate::formatted(creationTimeStamp, utilsDate::dayPattern);
 }
 
 std::string XLogicMark::getTimeString() const {
-    return utilsDate::formatted(created_at, "%X");
+    return utilsDate::formatted(creationTimeStamp, "%X");
 }

@@ -10,15 +10,13 @@ public:
     void save() override;  // shortens `hPosition` if it is too long
 
     std::string getDisplayString() const;  // the vertical and the horizontal setting
-    std::string getDateString() const;     // of `created_at`
-    std::string getTimeString() const;     // likewise
+    std::string getDateString() const;
+    std::string getTimeString() const;
 
     Uuid sightingUUID;
     SightSetting setting;
     std::int64_t creationTimeStamp = 0;  // when it was recorded, on whichever device; orders the history
-    std::int64_t created_at = 0;         // when it was stored on this device
 
 protected:
     void columns(Columns&) override;
-    void written(RowAction) override;
 };

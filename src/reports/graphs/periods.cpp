@@ -17,13 +17,11 @@ struct Step {
 constexpr Step byMonth{"graph_barIsMonth", 1}, byWeek{"graph_barIsWeek", 0, 7}, byDay{"graph_barIsDay", 0, 1},
     byHour{"graph_barIsHour", 0, 0, 1};
 
-// Counted from the start of the first period: months that begin on the 31st would otherwise drift.
+// Counted from the start of the first period: months that begin on the 31st would otherwise drift. Days,
+// weeks and months begin at midnight.
 std::int64_t after(std::int64_t start, const Step& step, int count) {
     if (step.hours > 0) return start + count * step.hours * hour;  // also when the clocks change
-    utilsDate::LocalTime time = utilsDate::localTime(start);
-    time.month += count * step.months;
-    time.day += count * step.days;
-    return utilsDate::momentOf(time);
+    return utilsDate::beginOfDay(start, count * step.days, count * step.months);
 }
 
 const Step& stepFor(std::int64_t start, std::int64_t end) {
@@ -50,7 +48,7 @@ Periods periodsFrom(std::int64_t earliest, std::int64_t latest) {
     const char* const pattern = step.hours > 0 ? " %H:%M %b %d, %Y" : "%b %d, %Y";
 
     Periods periods{.key = step.key};
-    for (std::int64_t from = start; from < end; from = periods.ends.back()) {
+    for (std::int64_t from = after(start, step, 0); from < end; from = periods.ends.back()) {
         periods.names.push_back(utilsDate::formatted(from, pattern));
         periods.ends.push_back(after(start, step, int(periods.names.size())));
     }

@@ -3,6 +3,7 @@
 #include "app/routes/equipment.h"
 #include "app/routes/menu.h"
 #include "base/Error.h"
+#include "base/time/utilsDate.h"
 #include "data/settings/sharedSettings.h"
 #include "equipment/setup/XDisplaySetupCoach.h"
 #include "equipment/setup/XDisplaySetupPreferences.h"
@@ -66,6 +67,7 @@ TEST_F(SetupTabWithService, EachDetailIsOnDiskWhenItsDialogCloses) {
     key("delete");
     press("OK");
     EXPECT_EQ(fetchCurrentUser()->phone, "");
+    EXPECT_EQ(utilsDate::localTime(*fetchCurrentUser()->dateOfBirth).hour, 12) << "the same day further east";
 }
 
 TEST_F(SetupTab, BadInputGetsASentenceAndItsDialogStays) {

@@ -93,7 +93,7 @@ TEST_F(JournalPanel, OpensAtTheEntrySelectedLastHoweverLongItsNeighboursAre) {
     EXPECT_TRUE(shows("Wanted") && shows("#TRAY"));
 }
 
-TEST_F(JournalPanel, TheSameDayKeepsItsTimeAndANewTimeItsDay) {
+TEST_F(JournalPanel, ADayKeepsItsTimeAndANewTimeItsDay) {
     const auto entry = entries::write({.comment = "Windy", .daysAgo = 3});
     const std::int64_t then = entry->date -= 1001;
     entry->save();
@@ -106,6 +106,10 @@ TEST_F(JournalPanel, TheSameDayKeepsItsTimeAndANewTimeItsDay) {
     press("OK");
     EXPECT_EQ(only()->date, then - then % 60);
     EXPECT_TRUE(find(utilsDate::formatted(only()->date, "%H:%M")));
+
+    fromTray("Windy", "CALENDAR");
+    press({"12", "OK"});
+    EXPECT_EQ(only()->date, then - then % 60 + 24 * 3600);
 }
 
 TEST_F(JournalPanel, APictureOpensByATap) {

@@ -67,10 +67,10 @@ TEST_F(Journal, TheEntriesAboutSeveralRecordsAreOneList) {
 }
 
 TEST_F(Journal, UnscoredShotsAreAddedUpByTheLocalDay) {
-    setenv("TZ", "CET-1", true);
+    setenv("TZ", "WET0WEST,J318/2,J360", true);  // summer time has begun this morning
     tzset();
     constexpr int minute = 60, day = 24 * 3600;
-    const std::int64_t midnight = Clock::epoch() / day * day - 60 * minute;
+    const std::int64_t midnight = Clock::epoch() / day * day;
     for (const auto& [after, isToday] : {std::pair{-365 * day + 10 * minute, false},
                                          {-30 * minute, false},
                                          {10 * minute, true},

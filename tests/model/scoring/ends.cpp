@@ -1,6 +1,7 @@
 #include "ScoringTest.h"
 #include "base/storage/Store.h"
 #include "base/time/Clock.h"
+#include "base/time/utilsDate.h"
 #include "model/rounds/XLogicRoundArrow.h"
 #include "model/rounds/XLogicRoundEnd.h"
 #include "model/targets/XLogicDistance.h"
@@ -166,7 +167,11 @@ TEST_F(Ends, SayWhatIsShot) {
     const auto practice = endOf(newPractice(), 1);
     EXPECT_THAT(practice->getDescription(),
                 HasSubstr("\n   - Shooting: as many as you like\n   - Distance: 18 Meters\n\n\nThis is"));
-    EXPECT_THAT(practice->getPhotoCaption(), testing::StartsWith("Distance: 18 Meters\nFace: "));
+    practice->shoot("9");
+    const std::string when = utilsDate::formatted(Clock::epoch(), "%c");
+    run.advance(24 * 3600 * 1000.);
+    EXPECT_THAT(practice->getPhotoCaption(),
+                testing::AllOf(testing::StartsWith("Distance: 18 Meters\nFace: "), testing::EndsWith(when)));
     EXPECT_THAT(practice->set()->getDisplayString(), testing::StartsWith("18 Meters :: "));
 
     const auto course = newRound("NFAA/IFAA Field 280: Cub")->endSets().front();

@@ -204,12 +204,12 @@ TEST_F(Events, MovedToAPastDayAskOnceWhetherToMoveTheScores) {
             R"(UNION SELECT maxDate FROM round UNION SELECT firstPlacementTime FROM "end" WHERE firstPlacementTime)");
     };
 
-    event->setStartDate(now - 23 * hours);
+    event->setStartDate(now - 23 * hours + 1);
     EXPECT_THAT(said(), IsEmpty());
-    EXPECT_EQ(rowOf(*waiting)["minDate"], now - 23 * hours);
+    EXPECT_EQ(rowOf(*waiting)["minDate"], now - 23 * hours + 1);
     EXPECT_EQ(rowOf(*begun)["minDate"], now + 1);
 
-    event->setStartDate(now - 23 * hours - 1);
+    event->setStartDate(now - 23 * hours);  // the day before, on the Sunday on which summer time begins
     run.notices.answer(2);
     EXPECT_EQ(rowOf(*begun)["minDate"], now + 1);
     event->setStartDate(now - 48 * hours);
@@ -229,13 +229,74 @@ TEST_F(Events, MovedToAPastDayAskOnceWhetherToMoveTheScores) {
     EXPECT_THAT(dates(), ElementsAre(now));
 }
 
-TEST_F(Events, OfAPastDayGiveTheirDateToNewEndsToo) {
+TEST_F(Events, OfAPastDayGiveTheirDateToNewEndsAndRoundsToo) {
     const auto round = newPractice();
-    const auto gone = Clock::epoch() - 48 * hours;
-    round->event()->setStartDate(gone);
+    const auto event = round->event();
+    const auto now = Clock::epoch(), gone = now - 48 * hours;
+    event->setStartDate(gone);
+    EXPECT_EQ(rowOf(*newRound("Vegas 300", {}, event))["minDate"], now + 1) << "the scores have not moved";
     run.notices.answer(1);
     round->endSets().front()->addEnd()->shoot("9");
     EXPECT_EQ(db().first<std::int64_t>("SELECT date FROM analysis"), gone);
+    for (const auto& added : {newRound("Vegas 300", {}, event), newPractice({}, event)})
+        EXPECT_EQ(std::tuple(rowOf(*added)["minDate"], rowOf(*added)["maxDate"]), std::tuple(gone, gone));
+}
+
+TEST_F(Events, PreparedOnAnEarlierDayBelongToThatOfTheirFirstArrow) {
+    const auto york = newRound("Imperial: York"), vegas = newRound("Vegas 300", {}, york->event());
+    const auto dates = [&] {
+        return std::tuple(rowOf(*york->event())["date"], rowOf(*york)["minDate"], rowOf(*york)["maxDate"],
+                          rowOf(*vegas)["minDate"]);
+    };
+    const auto prepared = Clock::epoch();
+    run.advance(4000);
+    shoot(*newRound("Vegas 300"), "9");  // elsewhere
+    run.advance(12 * hours * 1000.);
+    const auto first = Clock::epoch();
+    shoot(*york, "9");
+    EXPECT_EQ(dates(), std::tuple(first, first, first, prepared + 1));
+
+    run.advance(24 * hours * 1000.);
+    const auto second = Clock::epoch();
+    shoot(*york, "7");
+    endOf(york, 1)->shots().front()->enter("5");
+    shoot(*reloaded(vegas), "9");
+    EXPECT_EQ(dates(), std::tuple(first, first, first, second)) << "something else was shot in the event";
+}
+
+TEST_F(Events, TheirFirstArrowLeavesADayThatWasChosenOrShotOn) {
+    const auto now = Clock::epoch();
+    struct Case {
+        const char* because;
+        Ptr<XLogicEvent> event;
+        std::function<void(XLogicRound&)> prepare;
+        std::int64_t eventDate, roundDate;
+    };
+    const auto moveTo = [](std::int64_t date) {
+        return [date](XLogicRound& round) { round.event()->setStartDate(date); };
+    };
+    const auto moveWithScores = [&](XLogicRound& round) {
+        moveTo(now - 48 * hours)(round);
+        run.notices.answer(1);
+    };
+    const auto takeBack = [](XLogicRound& round) {
+        round.endSets().front()->endNumbered(1)->shoot("9")->recallShot();
+    };
+    const Case cases[] = {
+        {"planned for later", newEvent(), moveTo(now + 24 * hours), now + 24 * hours, now + 24 * hours},
+        {"of a past day", newEvent(), moveWithScores, now - 48 * hours, now - 48 * hours},
+        {"of a tournament", eventAt(addTournament("LIVE", newId())), [](auto&) {}, 1'600'000'000, now + 1},
+        {"shot, and taken back", newEvent(), takeBack, now, now + 1}};
+    std::vector<Ptr<XLogicRound>> rounds;
+    for (const Case& c : cases) c.prepare(*rounds.emplace_back(newRound("Vegas 300", {}, c.event)));
+    run.advance(72 * hours * 1000.);
+    for (const auto& round : rounds) {
+        const Case& c = cases[&round - rounds.data()];
+        shoot(*round, "9");
+        EXPECT_EQ(std::tuple(rowOf(*c.event)["date"], rowOf(*round)["minDate"]),
+                  std::tuple(c.eventDate, c.roundDate))
+            << c.because;
+    }
 }
 
 TEST_F(Events, TheirRoundsKeepTheDayForWhichTheyWerePlanned) {

@@ -120,8 +120,10 @@ TEST_F(Sightings, WhatTheServiceSendsCountsAtOnce) {
     sent["uuid"] = std::string(utilsUUID::getUUID().text());
     sent["vPosition"] = 7;
     sent["creationTimeStamp"] = sent["creationTimeStamp"].get<std::int64_t>() + 1;
+    advance(24 * 3600 * 1000.);
     ASSERT_TRUE(insertRecord("mark", sent));
     EXPECT_EQ(sighting->getMostRecentMark()->setting.vPosition, 7);
+    EXPECT_EQ(sighting->getMostRecentMark()->getDateString(), "Tue Nov 14, 2023") << "when it was recorded";
 
     deleteRecord("sighting", sighting->uuid.text());
     EXPECT_FALSE(sighting->getMostRecentMark());

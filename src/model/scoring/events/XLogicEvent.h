@@ -75,6 +75,11 @@ public:
     void updateRoundDatesIfUnstarted();
     void updateShotDataForHistoricalDate();
 
+    // Brings a round that was prepared on an earlier day to today, when its first arrow is entered, and with
+    // it the event, if nothing else was shot there. Days that the archer has chosen stay. Ends call it
+    // themselves.
+    void followFirstArrow(XLogicRound&);
+
     bool canShowFace() const override;                        // only if all faces belong to one group
     std::vector<PlottedShot> getShotArrows() const override;  // only those placed on a face
     void updateHasPicts();

@@ -4,6 +4,7 @@
 #include "base/Notices.h"
 #include "base/Uuid.h"
 #include "base/time/Clock.h"
+#include "base/time/utilsDate.h"
 #include "data/sql/Transaction.h"
 #include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
@@ -13,7 +14,7 @@
 
 namespace {
 
-constexpr std::int64_t stillToday = 23 * 3600;  // seconds
+constexpr std::int64_t shortestDay = 23 * 3600;  // seconds; that on which summer time begins
 
 void askWhetherHistorical(const Uuid& uuid) {
     suggest(appScope(), tr("sceneEventConfigHistoricalData"), [uuid] {
@@ -38,13 +39,27 @@ void redate(XLogicSet& set, std::int64_t date) {
     for (const auto& end : set.ends()) end->firstPlacementTime = date;
 }
 
+// Nobody has chosen another day for it.
+bool isOfDayOfMaking(const Uuid& record, std::int64_t date) {
+    return utilsDate::areOfOneDay(date, utilsUUID::timeOf(record));
+}
+
+// Also if the arrow has been taken back.
+bool wasEverShot(const XLogicRound& round) {
+    if (round.totals.shotsTaken > 0) return true;
+    for (const auto& set : round.endSets())
+        if (std::ranges::any_of(set->ends(), [](auto& end) { return end->firstPlacementTime.has_value(); }))
+            return true;
+    return false;
+}
+
 }  // namespace
 
 void XLogicEvent::setStartDate(std::int64_t start) {
     demandUnlocked();
     if (tournamentUUID)
         throw Error("The event " + std::string(uuid.text()) + " has the date of its tournament");
-    const bool isGoneBy = Clock::epoch() - start > stillToday;
+    const bool isGoneBy = Clock::epoch() - start >= shortestDay;
     Transaction transaction;
     date = start;
     save();
@@ -81,5 +96,23 @@ void XLogicEvent::updateShotDataForHistoricalDate() {
             if (!set->isLocked()) redate(*set, date);
         if (!round.isLocked()) round.updateMinMaxDates();
     }
+    transaction.commit();
+}
+
+void XLogicEvent::followFirstArrow(XLogicRound& round) {
+    if (isHistorical || tournamentUUID || wasEverShot(round)) return;
+    const std::int64_t now = Clock::epoch(), prepared = round.firstSetDate();
+    if (prepared >= utilsDate::beginOfDay(now) || !isOfDayOfMaking(round.uuid, prepared)) return;
+    Transaction transaction;
+    if (totals.shotsTaken == 0 && isOfDayOfMaking(uuid, date)) {
+        date = now;
+        save();
+    }
+    for (const auto& set : round.endSets()) {
+        if (set->isLocked()) continue;
+        set->date = now;
+        set->save();
+    }
+    round.updateMinMaxDates();
     transaction.commit();
 }

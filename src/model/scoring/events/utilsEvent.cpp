@@ -30,9 +30,9 @@ bool hasQuiver(const Uuid& archer) {
     return quiverMaxOf(XLogicUser::fetchIfExists(archer)).has_value();
 }
 
-Ptr<XLogicSet> newSet(const RoundOptions& options) {
+Ptr<XLogicSet> newSet(const XLogicEvent& event, const RoundOptions& options) {
     const auto set = std::make_shared<XLogicSet>();
-    set->date = Clock::epoch();
+    set->date = event.isHistorical ? event.date : Clock::epoch();
     set->entryTypeEnum = sharedSettings::lastEntryType.get();
     set->timerEnabled = options.useTimer;
     set->numberedArrows = options.numberedArrows;
@@ -41,7 +41,7 @@ Ptr<XLogicSet> newSet(const RoundOptions& options) {
 }
 
 void addPracticeSet(XLogicRound& round, const RoundOptions& options) {
-    const auto set = newSet(options);
+    const auto set = newSet(*round.event(), options);
     set->faceUUID = options.faceUUID;
     set->distanceUUID = options.distanceUUID;
     set->endsInSet = set->shotsPerEnd = 0;
@@ -56,10 +56,11 @@ void addPracticeSet(XLogicRound& round, const RoundOptions& options) {
 
 void addSet(XLogicRound& round, const Ptr<XLogicRoundSet>& roundSet, const RoundOptions& options) {
     const SetOptions& chosen = options.endSetOptions.at(roundSet->uuid);
-    const auto set = newSet(options);
+    const auto event = round.event();
+    const auto set = newSet(*event, options);
     set->roundSet = roundSet;
     if (round.matchUUID) set->uuid = utilsUUID::named({round.uuid}, round.fetchSetCount());
-    set->date += 1;  // after its event, which may be of this second
+    if (!event->isHistorical) set->date += 1;  // after its event, which may be of this second
     set->distanceUUID = roundSet->distanceUUID;
     set->faceUUID = chosen.faceUUID;
     set->shotsPerEnd = chosen.shotsPerEnd;
