@@ -85,7 +85,7 @@ void UtilsCloud::pushAll(std::function<void(int)> done) {
     // If an earlier run of the app ended while it was sending, nothing is sent before the device is
     // validated.
     const bool isStuck = changeLog().isSending() && !changeLog().isPushUnderWay();
-    if (isStuck || !server().isAvailable()) return finishPushAll();
+    if (isStuck || isDeviceDisconnected() || !server().isAvailable()) return finishPushAll();
     changeLog().retryFailed();
     pushChangesToCloud();
 }

@@ -9,7 +9,6 @@
 #include "data/constants/databaseConstants.h"
 #include "data/enums.h"
 #include "data/inside/switches.h"
-#include "data/settings/keys.h"
 #include "data/sql/Transaction.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "data/sync/inside/holders.h"
@@ -198,22 +197,25 @@ void dbPreparationForCloudSync() {
     for (const std::string table : {"match", "tournament", "matchToArcherMap"})
         db().run("DELETE FROM " + quotedName(table) + " WHERE NOT :isReturning OR ownerUUID<>:user",
                  {{"isReturning", isReturning}, {"user", db().currentUserUUID}}, error);
-    // Any version that the service has of them is newer.
-    db().run(R"(UPDATE "match" SET serverUpdateSeconds=1 WHERE serverUpdateSeconds IS NOT NULL;
-                UPDATE tournament SET serverUpdateSeconds=1 WHERE serverUpdateSeconds IS NOT NULL)",
-             {}, error);
-    // Arrows that were shot outside the account are new there.
-    db().run(R"(UPDATE shot SET serverUpdateSeconds=NULL
-                WHERE serverUpdateSeconds=1 AND (score IS NOT NULL OR NOT :isReturning))",
-             {{"isReturning", isReturning}}, error);
-    for (const Uuid& unsent : db().all<Uuid>("SELECT uuid FROM matchToArcherMap"))
-        changeLog().saveTableRecord("matchToArcherMap", unsent, true);
     deleteAll({"notification"}, error);
     purgeUnshotPracticeShots();
-    // Shots without a setup get the current one, with which the reports have counted them.
+    if (isReturning) {
+        // A place of an arrow that was not shot here has the time 1: any version of the account is newer.
+        db().run("UPDATE shot SET serverUpdateSeconds=NULL WHERE serverUpdateSeconds=1", {}, error);
+        changeLog().forgetNewRecords();
+        db().run("UPDATE shot SET serverUpdateSeconds=1 WHERE serverUpdateSeconds IS NULL AND score IS NULL",
+                 {}, error);
+    } else {
+        forgetAccount();
+        db().run("UPDATE event SET lockedToDeviceUUID=:device WHERE ownerUUID=:user",
+                 {{"device", utilsCloudState::getCloudDeviceUUID()}, {"user", db().currentUserUUID}}, error);
+    }
+    for (const Uuid& unsent : db().all<Uuid>("SELECT uuid FROM matchToArcherMap"))
+        changeLog().saveTableRecord("matchToArcherMap", unsent, true);
+    // New shots without a setup get the current one, with which the reports have counted them.
     db().run(
         "UPDATE shot SET equipConfigUUID=(SELECT currentEquipConfigUUID FROM user "
-        "WHERE uuid=shot.archerUUID) WHERE " +
+        "WHERE uuid=shot.archerUUID) WHERE serverUpdateSeconds IS NULL AND " +
             std::string(lackSetup),
         {}, error);
     data::mayHoldOrphans.set(true);  // nothing notes orphans during a first synchronisation
@@ -221,17 +223,15 @@ void dbPreparationForCloudSync() {
     db().uncacheAll();
 }
 
-void clearServerTimes() {
-    const KeepingDates keepingDates;
-    // The account may get arrows in these places from elsewhere. The next log-in must not replace them by
-    // none.
-    db().run("UPDATE shot SET serverUpdateSeconds=1 WHERE score IS NULL AND serverUpdateSeconds IS NOT NULL");
+void forgetAccount() {
+    Transaction transaction;
+    changeLog().purgeChangeLog();
     for (const SyncedTable& synced : tablesToSync())
-        if (synced.tableName != "message" && synced.tableName != "match" && synced.tableName != "tournament")
+        if (synced.tableName != "message")  // the archer sees their times
             db().run("UPDATE " + quotedName(synced.tableName) +
-                         " SET serverUpdateSeconds=NULL WHERE serverUpdateSeconds<>1",
+                         " SET serverUpdateSeconds=NULL WHERE serverUpdateSeconds IS NOT NULL",
                      {}, unableToClear(synced));
-    keys::forgetCloudMasterTableSyncStatus();
+    transaction.commit();
     db().uncacheAll();
 }
 
@@ -254,7 +254,6 @@ void clearCloudStateFromDB() {
                 db().run("UPDATE " + quotedName(synced.tableName) + " SET " + quotedName(column) + "=NULL",
                          {}, error);
     if (debugEnabled() && edition() == Edition::Coach) clearCoachedArchers(error);
-    clearServerTimes();
     transaction.commit();
     db().uncacheAll();
 }

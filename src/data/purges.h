@@ -29,13 +29,15 @@ struct CloudFitness {
 }  // namespace data
 
 data::CloudFitness isDatabaseOkToMigrateToCloud();
-void dbPreparationForCloudSync();  // deletes what the service would refuse or will send anyway
 
-// Forgets when the service stored each row, and how far the synchronisation had come, so that the next one
-// compares everything. Messages keep their times, which the archer sees. The next log-in sends matches,
-// tournaments and places of arrows that were not shot only if the service does not have them.
-void clearServerTimes();
+// Deletes what the service would refuse or will send anyway. A new account is to get everything, from this
+// device alone. One that the archer returns to gets what is new, and what was changed, as after a time
+// without a signal: the rows still tell when the service stored them, and the change log has what waits.
+void dbPreparationForCloudSync();
 
-// For leaving an account: deletes the records of others, except what they have scored for the archer, and
-// does `clearServerTimes`.
+// Makes all rows new to the service: forgets when it stored them, and what waits to be sent. The caller keeps
+// the dates of the rows.
+void forgetAccount();
+
+// For leaving an account: deletes the records of others, except what they have scored for the archer.
 void clearCloudStateFromDB();

@@ -135,8 +135,14 @@ TEST_F(Lifecycle, ADeviceThatTheServiceHasForgottenKeepsItsReports) {
     settle();
     EXPECT_EQ(standing(), "TBD DISCONNECTED");
     EXPECT_EQ(db().first<int>("SELECT count(*) FROM analysis"), 3);
-    EXPECT_FALSE(changeLog().getStoreToLogEnabled());
     EXPECT_FALSE(where().isBusy);
+    addRange("Range");
+    advance(6000);
+    int waiting = 0;
+    cloudClient().pushAll([&](int unsent) { waiting = unsent; });  // as for the standings of a match
+    advance(100);
+    EXPECT_GT(waiting, 0);
+    EXPECT_EQ(where().toast, "") << "it waits for the next log-in";
 }
 
 // Its reports have been computed from what was there.
@@ -156,7 +162,6 @@ TEST_F(Lifecycle, AForgottenDeviceTakesNothingFromAReplyThatComesLate) {
     EXPECT_FALSE(db().first<int>("SELECT 1 FROM location WHERE name='Far'"));
 }
 
-// Without an account nothing is logged, so the service learns of it by the first synchronisation.
 TEST_F(Lifecycle, WhatAForgottenDeviceCorrectsReachesTheAccountThatItJoinsAgain) {
     const auto round = shooting::newRound("Vegas 300");
     shooting::shoot(*round, "X 9 8");
@@ -556,7 +561,6 @@ struct Disconnecting : Client {
         settle();
         EXPECT_EQ(standing(), "VOID DISCONNECTED");
         EXPECT_EQ(db().first<int>("SELECT count(*) FROM analysis"), 3);
-        EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
         ASSERT_TRUE(alert());
         EXPECT_THAT(alert()->text, HasSubstr("start again"));
         EXPECT_FALSE(where().isBusy);

@@ -55,6 +55,7 @@ struct CloudAccount : testing::Test, WithService {
 };
 
 TEST_F(CloudAccount, IsMadeThenActivatedWithTheCodeFromTheMail) {
+    setForceUserPull(true);  // by a log-in that was never completed
     choose("sceneCloudAccount_createNew");
     fillIn(*this, "#USERNAME", "robin");
     fillIn(*this, "#PASSWORD", "oak tree");
@@ -69,6 +70,7 @@ TEST_F(CloudAccount, IsMadeThenActivatedWithTheCodeFromTheMail) {
     settle();
     EXPECT_EQ(fetchCurrentUser()->email, "robin@sherwood.example");
     EXPECT_EQ(getCloudAccessSecret(), "secret");
+    EXPECT_FALSE(getForceUserPull()) << "a new account gets everything";
     EXPECT_TRUE(fetchNeedsActivation());
 
     back();

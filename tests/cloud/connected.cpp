@@ -1,11 +1,15 @@
 #include "app/routes/menu.h"
+#include "base/namedUuid.h"
+#include "base/time/Clock.h"
 #include "base/tr.h"
 #include "cloud/UtilsCloud.h"
 #include "data/XLogicDatabase.h"
+#include "data/sync/XLogicChangeLog.h"
 #include "data/sync/utilsCloudState.h"
 #include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "model/scoring/shots/XLogicShot.h"
 #include "support/Cloud.h"
 #include "support/Journey.h"
@@ -204,6 +208,124 @@ TEST_F(JoiningDevice, WhoPutsAMailedCopyBackReturnsToAllThatTheAccountHas) {
     joinAndRestart();
     EXPECT_EQ(XLogicRound::fetchRound(round)->totals.score, 27);
     EXPECT_FALSE(XLogicRound::fetchRoundIfExists(wrong));
+}
+
+// The archer goes on with her phone while this device is out of the account, by one of three ways.
+struct ReturningDevice : JoiningDevice, testing::WithParamInterface<std::string> {
+    void beAwayWhile(const std::function<void(standIn::Phone&)>& change) {
+        standIn::Phone phone{service, [] { return Clock::epoch() * 1000; }, "phone-QEL",
+                             std::string(db().currentUserUUID.text())};
+        phone.logIn("robin");
+        phone.startSync();
+        advance(30'000);  // until all is sent
+        const File copy{"copy.db", Folder::Documents};
+        if (GetParam() == "Disconnected") leave();
+        if (GetParam() == "CopyPutBack") db().copyToSend(copy);
+        if (GetParam() == "Forgotten") {
+            service.devices.at(utilsCloudState::getCloudDeviceUUID()).state = "DISCONNECTED";
+            cloudClient().startSyncOperations();
+            settle();
+        }
+        change(phone);
+        if (GetParam() == "CopyPutBack") {
+            advance(120'000);  // until it has all of that
+            db().close();
+            db().replace(db().dbFile, copy);
+            restart();
+            agreeFor(30'000);
+            restart();
+        }
+        ASSERT_TRUE(utilsCloudState::isDeviceDisconnected());
+    }
+    Json columns(const char* table, const Uuid& uuid) {
+        return service.tables[table].at(std::string(uuid.text())).columns;
+    }
+};
+INSTANTIATE_TEST_SUITE_P(Ways, ReturningDevice, testing::Values("Disconnected", "Forgotten", "CopyPutBack"),
+                         [](const auto& way) { return way.param; });
+
+TEST_P(ReturningDevice, PutsNothingOldOverWhatIsNewer) {
+    const auto made = shooting::newRound("Vegas 300");
+    const Uuid event = made->eventUUID, round = made->uuid;
+    shooting::shoot(*made, "X 9 8");
+    const auto ends = made->endSets().front()->ends();
+    const Uuid corrected = ends[0]->shots()[0]->uuid, takenBack = ends[0]->shots()[1]->uuid,
+               opened = ends[1]->uuid, place = utilsUUID::named({opened}, 1);
+    joinAndRestart();
+    beAwayWhile([&](standIn::Phone& phone) {
+        const auto push = [&](const char* table, Json row, const Json& changes) {
+            row.update(changes);
+            phone.push(table, row);
+        };
+        const std::int64_t later = Clock::epoch() + 60;
+        push("event", columns("event", event),
+             {{"name", "Club evening"}, {"lockedToDeviceUUID", "phone-QEL"}});
+        push("shot", columns("shot", corrected), {{"score", 7}, {"scoreString", "7"}, {"date", later}});
+        push("shot", columns("shot", takenBack),
+             {{"score", "NULL"}, {"scoreString", "NULL"}, {"date", later}});
+        push("shot", columns("shot", corrected),
+             {{"uuid", place.text()}, {"endUUID", opened.text()}, {"score", 5}, {"scoreString", "5"}});
+    });
+
+    const auto own = XLogicRound::fetchRound(round)->endSets().front()->ends();
+    own[1]->beginScoring();
+    shooting::shoot(*own[2], "6 6 6");
+    joinAndRestart();
+    advance(120'000);
+    const auto known = XLogicEvent::fetchEvent(event);
+    EXPECT_EQ(known->name, "Club evening");
+    EXPECT_EQ(known->lockedToDeviceUUID, "phone-QEL");
+    EXPECT_EQ(columns("event", event)["name"], "Club evening");
+    EXPECT_EQ(columns("event", event)["lockedToDeviceUUID"], "phone-QEL");
+    EXPECT_EQ(known->totals.score, 7 + 8 + 5 + 18);
+    int score = 0;
+    for (const auto& [uuid, shot] : service.tables["shot"])
+        if (shot.columns.value("score", Json()).is_number()) score += shot.columns["score"].get<int>();
+    EXPECT_EQ(score, 7 + 8 + 5 + 18);
+    EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
+}
+
+// Whoever tidies up a device that has left must not empty the account.
+TEST_F(JoiningDevice, OnlyWhatWasDeletedBeforeItLeftIsGoneWhenItReturns) {
+    const Uuid before = shooting::newRound("Vegas 300")->eventUUID,
+               outside = shooting::newRound("Vegas 300")->eventUUID;
+    joinAndRestart();
+    const auto erase = [](const Uuid& event) {
+        XLogicEvent::fetchEvent(event)->deleteEvent(appScope(), [](bool isGone) { EXPECT_TRUE(isGone); });
+    };
+    advance(30'000);
+    erase(before);
+    cloudClient().disconnect();  // before the deletion is sent
+    agreeFor(30'000);
+    restart();
+    erase(outside);
+    joinAndRestart();
+    advance(120'000);
+    const auto isInTheAccount = [this](const Uuid& event) {
+        return !service.tables["event"].at(std::string(event.text())).isDeleted;
+    };
+    EXPECT_FALSE(isInTheAccount(before));
+    EXPECT_FALSE(XLogicEvent::fetchEventIfExists(before));
+    EXPECT_EQ(db().first<int>("SELECT count(*) FROM round"), 1) << "its parts came along";
+    EXPECT_TRUE(isInTheAccount(outside));
+    EXPECT_TRUE(XLogicEvent::fetchEventIfExists(outside));
+}
+
+TEST_F(JoiningDevice, ANewAccountGetsEverythingThoughAnOldOneHadIt) {
+    const auto round = shooting::newRound("Vegas 300");
+    shooting::shoot(*round, "X 9 8");
+    db().run("UPDATE event SET lockedToDeviceUUID='old computer-QEL'");
+    joinAndRestart();
+    EXPECT_FALSE(XLogicEvent::fetchEvent(round->eventUUID)->isLocked()) << "no other device can hold it";
+    leave();
+    service.accounts.clear();
+    advance(60'000);
+    const std::int64_t before = Clock::epoch();
+    joinAndRestart();
+    for (const char* table : {"bow", "event", "round", "end", "shot"}) {
+        EXPECT_FALSE(service.tables[table].empty());
+        for (const auto& [uuid, record] : service.tables[table]) EXPECT_GE(record.seconds(), before) << table;
+    }
 }
 
 TEST_F(JoiningDevice, WhoReturnsIsStillInHerMatch) {

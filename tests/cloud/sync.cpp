@@ -141,6 +141,7 @@ TEST(SynchronisationScreen, TellsOnceWhichUnsentArrowsWentWithADeletedEvent) {
         device.beMaster("AUTHORING");
         const auto round = shooting::newRound("Vegas 300");
         shooting::shoot(*round, "9");
+        db().run("UPDATE shot SET serverUpdateSeconds=5 WHERE score IS NOT NULL");
         changeLog().enableStoreToLog();
         shooting::shoot(*round, "8 7");
         const auto event = XLogicEvent::fetchEvent(round->eventUUID);
@@ -154,6 +155,25 @@ TEST(SynchronisationScreen, TellsOnceWhichUnsentArrowsWentWithADeletedEvent) {
         EXPECT_EQ(device.where().toast, tr("cloudSync_eventDeleted", event->getDisplayString(), 2));
         EXPECT_THAT(device.flaws(), IsEmpty()) << language;
         EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
+    }
+}
+
+// They were shot after the device had left its account.
+TEST(SynchronisationScreen, TellsAfterALogInWhichUnsentArrowsWentWithADeletedEvent) {
+    for (const char* language : {"en", "es", "fr"}) {
+        Scripted device(language);
+        const auto round = shooting::newRound("Vegas 300");
+        shooting::shoot(*round, "9 8 7");
+        const auto event = XLogicEvent::fetchEvent(round->eventUUID);
+        const std::string lost = tr("cloudSync_eventDeleted", event->getDisplayString(), 3);
+        device.script.next("masterSyncDeletesRequestedByServer/event",
+                           {{"deleteUUIDs", {{{"recordUUID", event->uuid.text()}}}}});
+        device.master.startDeviceSync([] {}, {});
+        device.settle();
+        ASSERT_TRUE(device.alert());
+        EXPECT_EQ(device.alert()->text, lost + "\n\n" + tr("connectedRestartRequired"));
+        EXPECT_THAT(device.flaws(), IsEmpty()) << language;
+        device.answer(device.alert()->buttons.front());
     }
 }
 
@@ -592,6 +612,19 @@ TEST_F(Synchronisation, AnEventThatIsScoredTakesArrowsWhileAnotherOneChanges) {
 }
 
 // Each device sends the sums of the arrows that it knew.
+// The answer to its upload was lost. Without a time of the service, it would replace newer versions when this
+// device returns to its account another time.
+TEST_F(Synchronisation, WhatTheServiceHasNotConfirmedIsSentOnceMore) {
+    utilsCloudState::setForceUserPull(true);
+    const auto lost = add("bow"), confirmed = add("bow", {{"serverUpdateSeconds", 5}});
+    master.startDeviceSync([&] { ++finished; }, {});
+    settle();
+    ASSERT_EQ(finished, 1);
+    EXPECT_EQ(changeLog().waitingAction("bow", *Uuid::parse(lost)), "update");
+    EXPECT_EQ(changeLog().waitingAction("bow", *Uuid::parse(confirmed)), "");
+    answer("OK");
+}
+
 struct OutsideShots : Synchronisation {
     // As the rows hold them, from the event down to the end-set, and as the round's card counts them.
     static std::vector<Totals> totalsOf(const Uuid& event) {
@@ -763,7 +796,7 @@ TEST_F(Joining, BothSidesHoldTheSameAfterwards) {
     for (int bow = 1; bow <= 250; ++bow)
         tablet.push("bow", madeUpRow("bow", {{"uuid", standIn::rowId(bow)}, {"name", "Tablet's"}}, me));
     tablet.get("masterDeleteRowFromServer/event/" + eventGone);
-    changeLog().disableStoreToLog();
+    utilsCloudState::setForceUserPull(true);  // as if it had left, and returned
     shooting::shoot(*shooting::newRound("FITA 720"), "X 10 9 9 9 8  7 7 7 7 7 7");
 
     int finished = 0;

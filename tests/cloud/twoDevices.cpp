@@ -84,10 +84,10 @@ struct TwoDevices : testing::Test {
     std::optional<standIn::Phone> friend_;
     std::string match;
     int kills = 0, departures = 0;
-    std::set<Uuid> takenOver, common;  // events; both devices score in those of `common`
-    Events contested;                  // which several have shot in before one of them left the account
-    Uuid practice;                     // an event in which all devices shoot, with a signal or without
-    std::set<Uuid> uploaded;           // its arrows that the service has had
+    std::set<Uuid> erased, common;      // events; both devices score in those of `common`
+    std::map<Uuid, std::string> names;  // of the events that were renamed
+    Uuid practice;                      // an event in which all devices shoot, with a signal or without
+    std::set<Uuid> uploaded;            // its arrows that the service has had
     std::int64_t now = 1'700'000'000;
 
     std::size_t roll(std::size_t sides) { return random() % sides; }
@@ -133,10 +133,30 @@ struct TwoDevices : testing::Test {
             return;
         }
         const Uuid wrong = anyOf(arrows);
-        for (const auto& set : round->endSets())
+        shotIn(*round, wrong)->enter(arrows[wrong] = label);
+    }
+
+    static Ptr<XLogicShot> shotIn(const XLogicRound& round, const Uuid& uuid) {
+        for (const auto& set : round.endSets())
             for (const auto& end : set->ends())
                 for (const auto& shot : end->shots())
-                    if (shot->uuid == wrong) shot->enter(arrows[wrong] = label);
+                    if (shot->uuid == uuid) return shot;
+        return nullptr;
+    }
+
+    // The archer corrects an event that this device holds. What it has heard of all others stays so.
+    void renameOrTakeBack(Owned& owned) {
+        if (owned.isAway || owned.arrows.empty() || !hasAllScores()) return;
+        const auto event = XLogicEvent::fetchEvent(anyOf(owned.arrows));
+        auto& arrows = owned.arrows[event->uuid];
+        if (!arrows.empty() && roll(2) == 0) {
+            const Uuid wrong = anyOf(arrows);
+            shotIn(*event->rounds().front(), wrong)->recallShot();
+            arrows.erase(wrong);
+        } else {
+            event->name = names[event->uuid] = "Evening " + std::to_string(random());
+            event->save();
+        }
     }
 
     static Uuid newEvent(Owned& owned) {
@@ -156,6 +176,7 @@ struct TwoDevices : testing::Test {
         XLogicEvent::fetchEvent(event)->deleteEvent(appScope(), [&](bool isGone) {
             EXPECT_TRUE(isGone);
             owned.arrows.erase(event);
+            if (!owned.isAway) erased.insert(event);  // otherwise the account keeps it
         });
     }
 
@@ -186,7 +207,8 @@ struct TwoDevices : testing::Test {
         const auto event = XLogicEvent::fetchEvent(practice);
         if (event->isLocked()) event->setDeviceLock(utilsCloudState::getCloudDeviceUUID());
         const auto set = event->rounds().front()->endSets().front();
-        const auto end = set->currentEnd();
+        // Another device may have sent that it has finished an end, and not the next one yet.
+        const auto current = set->currentEnd(), end = current ? current : set->addEnd();
         end->beginScoring();
         for (std::size_t arrows = roll(4); arrows > 0; --arrows)
             if (!end->isComplete && end->shotsTakenCount() < std::ssize(end->shots()))
@@ -210,13 +232,10 @@ struct TwoDevices : testing::Test {
         end.setIsComplete(true);
     }
 
-    // Deletions that were not sent yet are undone by the account; all arrows stay. Where several devices have
-    // scored in an event, the correction of either may count.
+    // Perhaps before the deletion is sent.
     void leave(Owned& owned, Handset& device) {
         erase(owned);
         pass(device, double(roll(6000)));
-        for (const Uuid& event : takenOver)
-            for (Owned& each : devices) contested.insert(each.arrows.extract(event));
         owned.isAway = true;
         ++departures;
         cloudClient().disconnect();
@@ -231,7 +250,6 @@ struct TwoDevices : testing::Test {
             !hasAllScores())
             return;
         const Uuid event = anyOf(other.arrows);
-        takenOver.insert(event);
         XLogicEvent::fetchEvent(event)->setDeviceLock(utilsCloudState::getCloudDeviceUUID());
         owned.arrows.insert(other.arrows.extract(event));
     }
@@ -286,8 +304,10 @@ struct TwoDevices : testing::Test {
                     erase(owned);
                 } else if (what == 2) {
                     shootInCommon(owned);
-                } else if (what == 3 && !owned.isAway && roll(4) == 0) {
+                } else if (what == 17 && !owned.isAway && roll(2) == 0) {
                     leave(owned, device);
+                } else if (what > 2 && what < 7) {
+                    renameOrTakeBack(owned);
                 } else if (what > 17) {
                     shootWithFriend(owned, device);
                 } else if (what < 15 && !device.where().isBusy) {
@@ -341,10 +361,8 @@ struct TwoDevices : testing::Test {
         }
         for (const Owned& each : devices)
             for (const auto& [event, arrows] : each.arrows) expectWhole(event, arrows);
-        for (const auto& [event, arrows] : contested) {
-            ASSERT_TRUE(XLogicEvent::fetchEventIfExists(event)) << "an event is lost";
-            EXPECT_EQ(XLogicEvent::fetchEvent(event)->totals.shotsTaken, int(arrows.size()));
-        }
+        for (const Uuid& event : erased)
+            EXPECT_FALSE(XLogicEvent::fetchEventIfExists(event)) << "a deleted event is back";
         for (const Uuid& event : db().all<Uuid>("SELECT uuid FROM event")) expectSums(event);
         for (const Uuid& arrow : uploaded)
             EXPECT_TRUE(db().first<int>("SELECT score FROM shot WHERE uuid=:arrow", {{"arrow", arrow}}))
@@ -376,7 +394,7 @@ struct TwoDevices : testing::Test {
         EXPECT_EQ(row, kept) << table;
     }
 
-    static void expectWhole(const Uuid& event, const std::map<Uuid, std::string>& arrows) {
+    void expectWhole(const Uuid& event, const std::map<Uuid, std::string>& arrows) {
         const auto known = XLogicEvent::fetchEventIfExists(event);
         ASSERT_TRUE(known) << "an event is lost";
         int score = 0;
@@ -388,6 +406,9 @@ struct TwoDevices : testing::Test {
         }
         EXPECT_EQ(known->totals.score, score);
         EXPECT_EQ(known->totals.shotsTaken, int(arrows.size()));
+        if (const auto name = names.find(event); name != names.end()) {
+            EXPECT_EQ(known->name, name->second);
+        }
     }
 
     void live(unsigned seed) {
@@ -475,8 +496,8 @@ TEST_F(TwoDevices, NeverLoseAnArrow) {
     std::int64_t lives = 0, kept = 0;
     for (unsigned seed = first; seed < first + setting("SEEDS", 3) && !HasFailure(); ++seed) {
         cloud.service = {.eventsAreLateByMs = 90'000};
-        takenOver = common = {};
-        contested = {};
+        erased = common = {};
+        names = {};
         uploaded = {};
         network.isCalm = false;
         live(seed);

@@ -281,11 +281,13 @@ TEST(Opening, ARestoredFileGoesToTheConnectedUserUnlessItIsNewer) {
 
     ASSERT_EQ(app.setUp(), "open");
     const auto bows = db().all<Uuid>("SELECT uuid FROM bow ORDER BY rowid");
+    db().run("UPDATE bow SET serverUpdateSeconds=5");
     EXPECT_EQ(app.setUp({.expectedDatabaseState = {{currentVersion(), connectedUser}}}), "open");
     EXPECT_EQ(db().currentUserUUID, connectedUser);
     EXPECT_EQ(db().all<Uuid>("SELECT uuid FROM bow WHERE ownerUUID = :user ORDER BY rowid",
                              {{"user", connectedUser}}),
               bows);
+    EXPECT_EQ(db().first<int>("SELECT count(serverUpdateSeconds) FROM bow"), 0) << "of another account";
 }
 
 TEST(Opening, ACoachOnAnArchersSeedBecomesACoachWithoutEquipment) {

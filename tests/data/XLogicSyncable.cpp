@@ -4,6 +4,7 @@
 #include "data/XLogicSyslog.h"
 #include "data/constants/databaseConstants.h"
 #include "data/signals.h"
+#include "data/sync/utilsCloudState.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -75,17 +76,23 @@ TEST_F(SyncedRecords, NeverWriteAnOldServerTimeBack) {
     EXPECT_EQ(row("location", uuid)["serverUpdateSeconds"], 200);
 }
 
-TEST_F(SyncedRecords, LoggingStaysOnOrOffOverARestart) {
+TEST_F(SyncedRecords, LoggingStaysOnOverARestart) {
     db().open(file, {});
     saved();
     EXPECT_EQ(changeLog().getPendingRecordCount(), 1);
+}
 
-    changeLog().disableStoreToLog();
-    EXPECT_EQ(changeLog().getPendingRecordCount(), 0);
-    saved()->erase();
-    db().open(file, {});
-    saved();
-    EXPECT_THAT(entries(), IsEmpty());
+// Nobody who tidies up a device that has left its account may empty the account.
+TEST_F(SyncedRecords, ADeviceThatHasLeftItsAccountLogsChangesButNoDeletions) {
+    using namespace utilsCloudState;
+    for (const char* state : {cloudDeviceState_Disconnecting, cloudDeviceState_Disconnected}) {
+        changeLog().purgeChangeLog();
+        setCloudDeviceState(cloudDeviceState_Authoring);
+        saved()->erase();
+        setCloudDeviceState(state);
+        saved()->erase();
+        EXPECT_THAT(entries(), ElementsAre("delete location PENDING", "insert location PENDING")) << state;
+    }
 }
 
 TEST_F(SyncedRecords, AreCountedRightAfterARollback) {

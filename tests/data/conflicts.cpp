@@ -60,7 +60,25 @@ TEST_F(Conflicts, AWaitingChangeWinsUnlessTheServiceHasALaterOne) {
     EXPECT_EQ(winner(later), data::Winner::TheirsReplacingOurs);
 }
 
-// While a device was away from its account, it has noted no change, and knows no times of the service.
+// Others may have gone on with what this device held when it left its account.
+TEST_F(Conflicts, ADeviceThatReturnsHoldsNoEventAndOfTwoShotArrowsTheLaterCounts) {
+    utilsCloudState::setForceUserPull(true);  // by the log-in
+    db().run("UPDATE event SET serverUpdateSeconds=5; UPDATE shot SET serverUpdateSeconds=5, date=100");
+    const auto winner = [&](const char* table, const std::string& uuid, Json version) {
+        changeLog().saveTableRecord(table, id(uuid), false);
+        version["updatedAt"] = "1970-01-01T00:01:40.500Z";
+        return data::winnerOf(table, id(uuid), version);
+    };
+    using enum data::Winner;
+    EXPECT_EQ(winner("event", tree.event, {{"name", "New"}}), TheirsReplacingOurs);
+    EXPECT_EQ(winner("shot", tree.shot, {{"score", 7}, {"date", 99}}), Ours);
+    EXPECT_EQ(winner("shot", tree.shot, {{"score", 7}, {"date", 101}}), TheirsReplacingOurs);
+    EXPECT_EQ(winner("shot", tree.shot, {{"score", "NULL"}, {"date", 101}}), Ours) << "corrected here";
+    changeLog().purgeChangeLog();
+    EXPECT_FALSE(isOurs("shot", id(tree.shot), {{"score", "NULL"}, {"date", 101}})) << "taken back there";
+}
+
+// The answer to the first upload of these rows was lost, so they have no time of the service.
 TEST_F(Conflicts, AShotArrowWinsOverOneThatIsNotShotOrIsOlder) {
     db().run("UPDATE event SET lockedToDeviceUUID='tablet-QEL'");
     const Json unshot{{"score", "NULL"}}, open{{"isComplete", false}};

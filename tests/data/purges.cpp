@@ -123,7 +123,7 @@ TEST_F(Purges, AnArcherWhoReturnsToTheAccountKeepsTheirMatches) {
 }
 
 TEST_F(Purges, WhoIsInvitedToAMatchIsStillToldAfterTheNextLogIn) {
-    const auto match = add("match"), sent = add("match", {{"serverUpdateSeconds", 1'700'000'000}});
+    const auto match = add("match");
     add("matchToArcherMap", {{"matchUUID", match}});
     add("matchToArcherMap", {{"matchUUID", newId()}});  // it was deleted since
     clearCloudStateFromDB();
@@ -131,14 +131,53 @@ TEST_F(Purges, WhoIsInvitedToAMatchIsStillToldAfterTheNextLogIn) {
     changeLog().enableStoreToLog();
     dbPreparationForCloudSync();
     EXPECT_EQ(changeLog().getPendingRecordCount(), 1);
-    EXPECT_FALSE(row("match", match).contains("serverUpdateSeconds"));
-    EXPECT_EQ(row("match", sent)["serverUpdateSeconds"], 1) << "it may have been changed on another device";
 
     utilsCloudState::setForceUserPull(false);  // a new account
-    changeLog().disableStoreToLog();
-    changeLog().enableStoreToLog();
     dbPreparationForCloudSync();
     EXPECT_EQ(count("match") + count("matchToArcherMap") + changeLog().getPendingRecordCount(), 0);
+}
+
+// New records are sent by the first synchronisation itself.
+TEST_F(Purges, OnlyChangesOfWhatTheAccountHasWaitWhenADeviceReturns) {
+    const auto known = add("bow", {{"serverUpdateSeconds", 5}}), made = add("bow"), gone = newId();
+    changeLog().enableStoreToLog();
+    for (const auto& bow : {known, made, gone}) changeLog().saveTableRecord("bow", id(bow), false);
+    changeLog().deleteTableRecord("location", id(newId()));
+    const Tree tree = addTree();
+    const auto shot = [&](Json values) {
+        values["endUUID"] = tree.end;
+        return add("shot", std::move(values));
+    };
+    const auto empty = shot(Json::object()), ofOldVersion = shot({{"serverUpdateSeconds", 1}, {"score", 9}}),
+               emptyOfOldVersion = shot({{"serverUpdateSeconds", 1}}),
+               sent = shot({{"serverUpdateSeconds", 7}});
+    changeLog().saveTableRecord("shot", id(emptyOfOldVersion), false);
+
+    utilsCloudState::setForceUserPull(true);  // by the log-in
+    dbPreparationForCloudSync();
+    EXPECT_THAT(entries(), ElementsAre("update bow PENDING", "delete location PENDING"));
+    EXPECT_EQ(changeLog().waitingAction("bow", id(known)), "update");
+    EXPECT_EQ(changeLog().getPendingRecordCount(), 2);
+    EXPECT_EQ(row("bow", known)["serverUpdateSeconds"], 5);
+    for (const auto& place : {empty, emptyOfOldVersion})
+        EXPECT_EQ(row("shot", place)["serverUpdateSeconds"], 1) << "any version of the account is newer";
+    EXPECT_FALSE(row("shot", ofOldVersion).contains("serverUpdateSeconds"));
+    EXPECT_EQ(row("shot", sent)["serverUpdateSeconds"], 7);
+}
+
+// A computer that was changed before has left its name in the events.
+TEST_F(Purges, ANewAccountGetsEverythingFromThisDeviceAlone) {
+    const auto event = add("event", {{"serverUpdateSeconds", 5}, {"lockedToDeviceUUID", "old computer-QEL"}});
+    const auto ofFriend = add("event", {{"ownerUUID", newId()}, {"lockedToDeviceUUID", "tablet-QEL"}});
+    changeLog().enableStoreToLog();
+    changeLog().saveTableRecord("event", id(event), false);
+    changeLog().deleteTableRecord("event", id(newId()));
+
+    dbPreparationForCloudSync();
+    EXPECT_THAT(entries(), ElementsAre());
+    EXPECT_FALSE(row("event", event).contains("serverUpdateSeconds"));
+    EXPECT_EQ(row("event", event)["lockedToDeviceUUID"], utilsCloudState::getCloudDeviceUUID());
+    EXPECT_EQ(row("event", ofFriend)["lockedToDeviceUUID"], "tablet-QEL");
 }
 
 TEST_F(Purges, ShotsOfUnknownArchersCannotBeSentFromANewDevice) {
@@ -174,7 +213,7 @@ TEST_F(Purges, ShotsWithoutASetupGetThatOfTheirArcherOnJoining) {
     EXPECT_FALSE(row("shot", unshot).contains("equipConfigUUID"));
 }
 
-TEST_F(Purges, DisconnectingLeavesOwnAndBuiltInRowsWithoutServerState) {
+TEST_F(Purges, DisconnectingLeavesOwnAndBuiltInRows) {
     const auto friendUUID = newId();
     add("user", {{"uuid", friendUUID}, {"ownerUUID", friendUUID}});
     add("event", {{"ownerUUID", friendUUID}});
@@ -187,7 +226,7 @@ TEST_F(Purges, DisconnectingLeavesOwnAndBuiltInRowsWithoutServerState) {
     clearCloudStateFromDB();
     EXPECT_THAT(db().all<std::string>("SELECT uuid FROM user"), ElementsAre(me));
     EXPECT_THAT(db().all<std::string>("SELECT uuid FROM event"), ElementsAre(own));
-    EXPECT_FALSE(row("event", own).contains("serverUpdateSeconds"));
+    EXPECT_EQ(row("event", own)["serverUpdateSeconds"], 5) << "else it would replace newer versions";
     EXPECT_TRUE(has("location", builtIn));
     EXPECT_TRUE(row("report", report).contains("options"));
     EXPECT_FALSE(row("report", report).contains("serverCounts"));
@@ -231,7 +270,7 @@ TEST_F(Purges, WhatACoachHasScoredForTheArcherStaysWhole) {
 TEST_F(Purges, ChangesForTheServiceDoNotChangeTheDateOfARound) {
     const auto round = addTree(Json::object(), {{"matchUUID", add("match")}}).round;
     const std::function<void()> steps[] = {
-        dbPreparationForCloudSync, [&] { markAsUploaded("round", id(round), 5); }, clearCloudStateFromDB};
+        dbPreparationForCloudSync, [&] { markAsUploaded("round", id(round), 5); }, dbPreparationForCloudSync};
     for (const auto& step : steps) {
         const Json before = row("round", round);
         run.advance(5000);

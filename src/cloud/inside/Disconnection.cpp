@@ -48,7 +48,6 @@ void Disconnection::begin() {
 void Disconnection::disconnectLocally() {
     Transaction transaction;
     cloudClient().stopCloud();
-    changeLog().disableStoreToLog();
     setCloudDeviceState(cloudDeviceState_Disconnecting);
     setCloudDeviceRole(cloudDeviceRole_VOID);
     clearCloudStateFromDB();
@@ -59,10 +58,9 @@ void Disconnection::disconnectLocally() {
 // If the app ends in between, this state makes its next start disconnect again.
 void Disconnection::beginForgotten() {
     Transaction transaction;
-    changeLog().disableStoreToLog();
+    changeLog().stopSynchronization();
     setCloudDeviceState(cloudDeviceState_Disconnecting);
     setCloudDeviceRole(cloudDeviceRole_TBD);
-    clearServerTimes();
     transaction.commit();
     rebuildReports([] { setCloudDeviceState(cloudDeviceState_Disconnected); });
 }

@@ -219,6 +219,7 @@ void OverlayCloudAccount::createAccount() {
         const auto credentials = credentialsIn(reply);
         if (!credentials) return refuseReply("The service created an account without keys for this device");
         credentials->store();
+        setForceUserPull(false);  // a log-in may have set it, and not been completed
         const auto user = fetchCurrentUser();
         if (user->email != email_) {
             user->email = email_;

@@ -14,6 +14,7 @@
 #include "data/inside/switches.h"
 #include "data/migrations/schema.h"
 #include "data/migrations/uniquifier.h"
+#include "data/purges.h"
 #include "data/settings/keys.h"
 #include "data/signals.h"
 #include "data/sql/DatabaseError.h"
@@ -384,6 +385,7 @@ void Opening::rekey() {
         uniquifier::uniquifySeededRows();
     }
     const auto& restored = options_.expectedDatabaseState;
+    if (restored && restored->userUUID != db().currentUserUUID) forgetAccount();  // of another archer
     uniquifier::uniquifyUserUUID(restored ? restored->userUUID : utilsUUID::getUUID());
     transaction.commit();
     finish();

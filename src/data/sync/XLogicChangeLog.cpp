@@ -12,6 +12,7 @@
 #include "data/sql/Transaction.h"
 #include "data/sync/inside/Push.h"
 #include "data/sync/syncedTables.h"
+#include "data/sync/utilsCloudState.h"
 
 using data::OpenFile;
 using data::PushResult;
@@ -28,11 +29,6 @@ OpenFile::Remembered& remembered() {
     return db().file().remembered;
 }
 
-void switchLogging(bool isOn) {
-    keys::changeLoggingEnabled.set(isOn);
-    remembered().storeToLogEnabled = isOn;
-}
-
 }  // namespace
 
 XLogicChangeLog& changeLog() {
@@ -46,14 +42,8 @@ bool XLogicChangeLog::getStoreToLogEnabled() const {
 }
 
 void XLogicChangeLog::enableStoreToLog() {
-    switchLogging(true);
-}
-
-void XLogicChangeLog::disableStoreToLog() {
-    Transaction transaction;
-    switchLogging(false);
-    purgeChangeLog();
-    transaction.commit();
+    keys::changeLoggingEnabled.set(true);
+    remembered().storeToLogEnabled = true;
 }
 
 void XLogicChangeLog::saveTableRecord(std::string_view table, const Uuid& uuid, bool isNew) {
@@ -67,7 +57,7 @@ void XLogicChangeLog::saveTableRecord(std::string_view table, const Uuid& uuid, 
 }
 
 void XLogicChangeLog::deleteTableRecord(std::string_view table, const Uuid& uuid) {
-    if (!getStoreToLogEnabled()) return;
+    if (!getStoreToLogEnabled() || utilsCloudState::hasLeftAccount()) return;
     Transaction transaction;
     countChangedBy(
         -db().run("DELETE FROM changeLog WHERE recordUUID=:uuid AND tablename=:table AND state='PENDING'",
@@ -104,6 +94,20 @@ std::string XLogicChangeLog::waitingAction(std::string_view table, const Uuid& u
 void XLogicChangeLog::forgetRecord(std::string_view table, const Uuid& uuid) {
     countChangedBy(-db().run("DELETE FROM changeLog WHERE recordUUID=:uuid AND tablename=:table",
                              {{"uuid", uuid}, {"table", table}}, removalFailure));
+}
+
+void XLogicChangeLog::forgetNewRecords() {
+    int forgotten = 0;
+    for (const data::SyncedTable& table : data::tablesOfService()) {
+        const std::string known =
+            "SELECT uuid FROM " + quotedName(table.tableName) +
+            (table.way == data::SyncedTable::Both ? " WHERE serverUpdateSeconds IS NOT NULL" : "");
+        forgotten += db().run(
+            "DELETE FROM changeLog WHERE tablename=:table AND action<>'delete' AND recordUUID NOT IN (" +
+                known + ")",
+            {{"table", table.tableName}}, removalFailure);
+    }
+    countChangedBy(-forgotten);
 }
 
 void XLogicChangeLog::purgeChangeLog() {

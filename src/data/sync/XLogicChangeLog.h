@@ -30,7 +30,8 @@ struct Pushed {
 
     std::function<void()> failed{};  // the entry is PENDING again
 
-    // If given, called in place of sending that an event or a part of one was deleted. The entry stays PENDING.
+    // If given, called in place of sending that an event or a part of one was deleted. The entry stays
+    // PENDING.
     std::function<void()> beforeDeletion{};
 };
 
@@ -45,11 +46,10 @@ struct Pushed {
 class XLogicChangeLog {
 public:
     bool getStoreToLogEnabled() const;
-    void enableStoreToLog();
-    void disableStoreToLog();  // and empties it
+    void enableStoreToLog();  // from the first synchronisation on, also after the device has left its account
 
     // `XLogicSyncable` calls these. Code that changes a synced row by a statement must call them, too. They
-    // do nothing while the log is off.
+    // do nothing while the log is off. What is deleted after the device has left its account stays in that.
     void saveTableRecord(std::string_view table, const Uuid&, bool isNew);
     void deleteTableRecord(std::string_view table, const Uuid&);
 
@@ -61,6 +61,7 @@ public:
     // "insert", "update" or "delete"; empty: nothing of this record waits.
     std::string waitingAction(std::string_view table, const Uuid&) const;
     void forgetRecord(std::string_view table, const Uuid&);  // nothing of it will be sent
+    void forgetNewRecords();  // and those that are gone: the first synchronisation sends new ones by itself
     void purgeChangeLog();
 
     // Inserts and updates go first, parents before children; then deletions, children before parents.

@@ -50,14 +50,16 @@ bool isOlder(const Json& version, const Json& own) {
 
 bool isOursBetter(std::string_view table, const Uuid& uuid, const Json& version, bool isWaiting) {
     if (topOf(table) != "event") return false;
-    if (isWaiting && isHeld(table, uuid, version)) return true;
+    // Others may have gone on with the events of a device that returns to its account.
+    const bool isReturning = isWaiting && utilsCloudState::getForceUserPull();
+    if (isWaiting && !isReturning && isHeld(table, uuid, version)) return true;
 
     if (table != "shot" && table != "end") return false;
     const Json own = db().row(table, uuid);
     if (own.is_null() || !isShot(table, own)) return false;
     const bool areBothShot = isShot(table, version);
-    if (isWaiting) return !areBothShot;
-    const bool isHeard = own.contains("serverUpdateSeconds");  // a device without an account logs no changes
+    if (isWaiting && !(isReturning && areBothShot)) return !areBothShot;
+    const bool isHeard = own.contains("serverUpdateSeconds");  // not if the answer to its upload was lost
     const bool isLater = isOlder(version, own) || (!areBothShot && !isHeard);
     if (!isLater || own["ownerUUID"] != db().currentUserUUID.text()) return false;
     changeLog().saveTableRecord(table, uuid, false);

@@ -15,11 +15,12 @@ enum class Winner {
 };
 
 // A change that is waiting to be sent wins unless the service has a later one. Besides, ours wins
-//   - in an event that is locked to this device;
-//   - if the arrow is shot, or the end complete, only in our version. Devices that return to their account
-//     send the old versions that they had when they left. If the archer has undone the shot since, theirs
-//     wins;
-//   - if both versions of an arrow are shot, none of them waits here, and ours has the later date.
+//   - in an event that is locked to this device, unless it is returning to its account;
+//   - if the arrow is shot, or the end complete, only in our version. A device with an old version of the app
+//     that returns to its account sends what it had when it left. If the archer has undone the shot since,
+//     theirs wins;
+//   - if both versions of an arrow are shot, and ours has the later date. If ours waits here, this only
+//     counts while the device is returning.
 // A deletion that is waiting wins, too, unless it is that of an empty place in which an arrow has been shot.
 Winner winnerOf(std::string_view table, const Uuid&, const Json& version);
 

@@ -93,6 +93,9 @@ Standing standing() {
 bool hasBelongedToAccount() {
     return data::keyText(state.name).has_value();  // it was never set without an account
 }
+bool hasLeftAccount() {
+    return hasBelongedToAccount() && (isDeviceDisconnected() || isDeviceDisconnecting());
+}
 bool isDeviceDisconnected() {
     return standing() == Standing::None;
 }

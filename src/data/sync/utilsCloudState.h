@@ -38,6 +38,7 @@ inline constexpr char cloudStateActivated[] = "ACTIVATED";
 inline constexpr char cloudStateSynchronizing[] = "SYNCHRONIZING";
 
 bool hasBelongedToAccount();  // at some time
+bool hasLeftAccount();        // and belongs to none now, or is about to leave it
 bool isDeviceDisconnected();
 bool isDeviceDisconnecting();
 bool fetchIsDeviceConnected();  // to an activated account

@@ -7,6 +7,7 @@
 #include "base/time/Clock.h"
 #include "base/tr.h"
 #include "base/uuidIn.h"
+#include "cloud/sync/inside/LostArrows.h"
 #include "data/XLogicDatabase.h"
 #include "data/purges.h"
 #include "data/settings/keys.h"
@@ -58,6 +59,7 @@ constexpr int statesInARequest = 100;
 constexpr char states[] = "stateToPush", toPull[] = "pullCount", toPush[] = "pushCount",
                toDelete[] = "deleteCount", statesSent[] = "stateSoFar", pulled[] = "pullSoFar",
                pushed[] = "pushSoFar", deleted[] = "deleteSoFar";
+constexpr char lostArrows[] = "lostArrows";  // there, too: what the archer is told of them at the end
 
 const Json& listIn(const Json& reply, const char* name) {
     const auto list = reply.find(name);
@@ -296,10 +298,16 @@ bool FirstSync::compared(Table& table, const Json& reply) {
 }
 
 bool FirstSync::deleteRows(Table& table, const Json& reply) {
-    return takeEach(table, listIn(reply, "deleteUUIDs"), "recordUUID", deleted, [&](const Json& entry) {
-        last_.push_back(entry["recordUUID"]);
-        return deleteRecord(table.synced.tableName, last_.back().get_ref<const std::string&>());
-    });
+    LostArrows lost;
+    const bool isLast =
+        takeEach(table, listIn(reply, "deleteUUIDs"), "recordUUID", deleted, [&](const Json& entry) {
+            last_.push_back(entry["recordUUID"]);
+            if (const auto uuid = uuidIn(entry, "recordUUID")) lost.note(table.synced.tableName, *uuid);
+            return deleteRecord(table.synced.tableName, last_.back().get_ref<const std::string&>());
+        });
+    if (const std::string text = lost.text(); !text.empty())
+        table.status[lostArrows] = member<std::string>(table.status, lostArrows).value_or("") + text + "\n";
+    return isLast;
 }
 
 bool FirstSync::rowsArrived(Table& table, const Json& reply) {
@@ -340,6 +348,19 @@ bool FirstSync::takeEach(Table& table, const Json& list, const char* name, const
     return list.empty();
 }
 
+// The answer to their upload was lost. Without a time of the service, they would replace newer versions when
+// this device returns to its account another time.
+void FirstSync::logWhatIsUnanswered() {
+    Transaction transaction;
+    for (const auto& [synced, status] : tables_)
+        for (const Uuid& uuid :
+             db().all<Uuid>("SELECT uuid FROM " + quotedName(synced.tableName) +
+                                " WHERE ifnull(serverUpdateSeconds, 1)=1 AND " + std::string(synced.where),
+                            {{"user", db().currentUserUUID}}))
+            changeLog().saveTableRecord(synced.tableName, uuid, false);
+    transaction.commit();
+}
+
 void FirstSync::complete() {
     const auto hasBroughtScores = [](const Table& table) {
         return data::topOf(table.synced.tableName) == "event" &&
@@ -351,6 +372,7 @@ void FirstSync::complete() {
     }
     if (!reportRefusals()) notices().transientWarning(tr("utilsCloudSyncMaster_doneMasterSync"), 3000);
     say(tr("utilsCloud_masterSyncPhase6"));
+    logWhatIsUnanswered();
     utilsCloudState::setForceUserPull(false);
     if (!ask({.path = "secure/masterSyncComplete"}, {}, [this](const Json& reply) { completed(reply); }))
         end();
@@ -366,9 +388,12 @@ void FirstSync::completed(const Json& reply) {
     db().clearCaches();
     db().vacuumAtNextOpening();
 
+    std::string text;
+    for (const Table& table : tables_) text += member<std::string>(table.status, lostArrows).value_or("");
+    if (!text.empty()) text += '\n';
     end();
     finished_();
-    notices().ask(appScope(), tr("information"), tr("connectedRestartRequired"), {tr("ok")},
+    notices().ask(appScope(), tr("information"), text + tr("connectedRestartRequired"), {tr("ok")},
                   [](int) { notices().doExitApp(); });
 }
 

@@ -45,6 +45,7 @@ private:
     Progress howFar() const;
     void showProgress();
 
+    void logWhatIsUnanswered();
     void complete();
     void completed(const Json& reply);
 

@@ -32,38 +32,6 @@ bool take(const Json& change) {  // false: it is refused
     return true;
 }
 
-// Arrows that the service never had, and that go with what another device has deleted. The search begins at
-// the deleted record (the "+" leaves SQLite no other choice), since thousands of changes may wait to be sent.
-void noteUnsentArrows(const Json& change, auto& lost) {
-    static const std::map<std::string, std::string> columns{{"event", "eventUUID"},
-                                                            {"round", "roundUUID"},
-                                                            {"endSet", "setUUID"},
-                                                            {"end", "endUUID"},
-                                                            {"shot", "shot.uuid"}};
-    const auto uuid =
-        member<std::string>(change, "action") == erase ? uuidIn(change, "recordUUID") : std::nullopt;
-    if (!uuid) return;
-    // The parts of an event that were deleted with it can come before it.
-    if (const auto event = lost.find(*uuid); event != lost.end()) event->second.isWhole = true;
-    const auto column = columns.find(member<std::string>(change, "tableName").value_or(""));
-    if (column == columns.end() || changeLog().getPendingRecordCount() == 0) return;
-    Query arrows(R"(SELECT eventUUID, count(*) FROM shot JOIN "end" ON "end".uuid=endUUID
-                    JOIN endSet ON endSet.uuid=setUUID JOIN round ON round.uuid=roundUUID
-                    WHERE shot.score IS NOT NULL AND
-                        +shot.uuid IN (SELECT recordUUID FROM changeLog WHERE tablename='shot') AND )" +
-                     column->second + "=:uuid GROUP BY eventUUID",
-                 {{"uuid", uuid}});
-    int count = 0;
-    for (Uuid id; arrows.next(id, count);) {
-        const auto event = XLogicEvent::fetchEventIfExists(id);
-        if (!event) continue;
-        auto& loss = lost[id];
-        loss.event = event->getDisplayString();
-        loss.isWhole |= id == *uuid;
-        loss.arrows += count;
-    }
-}
-
 bool hasPicture(const Json& change) {
     return member<std::string>(change, "action") == insertOrUpdate &&
            member<std::string>(change, "tableName") == "media";
@@ -136,13 +104,15 @@ void Pull::received(const Json& reply) {
 
 void Pull::writeSome() {
     const Hold noting = data::noteEvents(touched_);
-    auto lost = lost_;
+    LostArrows lost = lost_;
     Transaction transaction;
     const std::size_t end = std::min(batch_.size(), written_ + writtenAtOnce);
     for (bool isLast = false; written_ < end && !isLast; ++written_) {
         const Json& change = batch_[written_];
         isLast = hasPicture(change);  // making its icon takes long enough
-        noteUnsentArrows(change, lost);
+        if (member<std::string>(change, "action") == erase)
+            if (const auto uuid = uuidIn(change, "recordUUID"))
+                lost.note(member<std::string>(change, "tableName").value_or(""), *uuid);
         if (!take(change)) countRefusals(1);
         taken_.push_back(change["id"]);
     }
@@ -166,16 +136,7 @@ void Pull::finish(std::function<void()> Pulled::*ending) {
             notices().transientWarning(tr("sync_alreadyInSync"));
     }
     reportRefusals();
-    tellOfLostArrows();
-}
-
-void Pull::tellOfLostArrows() const {
-    std::string text;
-    for (const auto& [event, loss] : lost_)
-        text +=
-            (text.empty() ? "" : "\n") +
-            tr(loss.isWhole ? "cloudSync_eventDeleted" : "cloudSync_partDeleted", loss.event, loss.arrows);
-    if (!text.empty()) notices().transientWarning(text, 8000, true);
+    if (const std::string text = lost_.text(); !text.empty()) notices().transientWarning(text, 8000, true);
 }
 
 }  // namespace cloud

@@ -1,11 +1,11 @@
 #pragma once
 
-#include <map>
 #include <nlohmann/json.hpp>
 #include <set>
 #include <vector>
 
 #include "cloud/sync/UtilsCloudSyncMirror.h"
+#include "cloud/sync/inside/LostArrows.h"
 #include "cloud/sync/inside/RequestChain.h"
 
 namespace cloud {
@@ -29,7 +29,6 @@ private:
     void received(const Json& reply);
     void writeSome();
     void finish(std::function<void()> Pulled::*ending);
-    void tellOfLostArrows() const;
 
     bool hasNewCaller_ = false;  // since the last request
     std::vector<Pulled> callers_;
@@ -39,13 +38,7 @@ private:
     std::size_t written_ = 0;
     Json taken_ = Json::array();  // what to acknowledge with the next request
     std::set<Uuid> touched_;      // events that this batch has changed
-
-    struct Loss {
-        std::string event;
-        int arrows = 0;
-        bool isWhole = false;  // the whole event is gone
-    };
-    std::map<Uuid, Loss> lost_;  // arrows that were never sent, by event
+    LostArrows lost_;
 };
 
 }  // namespace cloud
