@@ -176,6 +176,7 @@ void XDWidgetUnscoredShots::updateValues() {
 }
 
 void XDWidgetUnscoredShots::step(int direction) {
+    ui::clearFocus();  // what is typed next is a count, not the end of the note
     tally().step(direction * shotsPerStep_);
     showCount();
 }

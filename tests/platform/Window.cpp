@@ -218,6 +218,7 @@ TEST_F(Windowed, LetsGoOfAMouseThatWasReleasedElsewhere) {
     mouse(QEvent::MouseButtonPress, {20, 40});
     mouse(QEvent::MouseButtonPress, {90, 40});
     window.hide();
+    QCoreApplication::processEvents();
     mouse(QEvent::MouseButtonRelease, {90, 40});
     EXPECT_THAT(touches, ElementsAre(Began, Cancelled, Began, Cancelled, Began, Cancelled));
 }

@@ -125,6 +125,9 @@ TEST_F(ScoreCard, WhatIsTypedIsReadAsItIsWritten) {
                           {ten, "98\b\b", {}},
                           {ten, "10\b0", {"0"}},
                           {animal, "162\b0", {"16", "0"}},
+                          {ten, "19~\b~0", {"10"}},
+                          {ten, "1_9\b0", {"1", "0"}},
+                          {ten, "19\b\b0", {"0"}},
                           {ten, "9-8", {"9", "8"}}}) {
         const Uuid& face = c.style == animal ? face3DNFAS_LARGE_UUID : faceFita40_UUID;
         const auto round = shooting::newPractice({.scoringStyleUUID = c.style, .faceUUID = face});

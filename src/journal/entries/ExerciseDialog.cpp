@@ -57,6 +57,7 @@ void ExerciseDialog::addMinutes(XD& content) {
 void ExerciseDialog::addKinds(XD& content) {
     RadioGrid::Options grid{
         .maxWidth = innerWidth(), .columns = 3, .fontSize = 11, .onChange = [this](int place) {
+            ui::clearFocus();
             exercise_.kind = exerciseKinds[place];
         }};
     for (const Kind kind : exerciseKinds) {

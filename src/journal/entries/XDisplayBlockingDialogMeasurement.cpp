@@ -49,6 +49,7 @@ std::optional<std::string> XDisplayBlockingDialogMeasurement::unsaved() const {
 }
 
 void XDisplayBlockingDialogMeasurement::switchTo(UnitType units) {
+    ui::clearFocus();
     amount_ = {units, convertedTo(units, measurement_, amount_.unitCount)};
     updateUnitsSlider();
     notices().playSound("click");

@@ -18,6 +18,7 @@ ui::NodeRef journal::countStepper(ui::Place at, const Count& count) {
                                    .perWhole = count.perWhole};
     count.show(count.start);
     const auto pressed = [show = count.show, counting](int step) {
+        ui::clearFocus();  // what is typed next is a number, not the end of a comment
         step == 0 ? refuse() : show(counting->now += step);
     };
     const auto stepper = ui::stepper({.at = at,

@@ -7,6 +7,7 @@
 #include <QPainter>
 #include <QScreen>
 #include <QSvgRenderer>
+#include <QWindow>
 #include <algorithm>
 #include <cmath>
 #include <nlohmann/json.hpp>
@@ -263,8 +264,8 @@ bool Window::event(QEvent* event) {
         case QEvent::WindowBlocked:  // by a dialog, which also gets the end of the touch
             letGo();
             return true;
-        case QEvent::Hide:  // minimized, or on another desktop than the one in view
-            letGo();
+        case QEvent::Show:
+            windowHandle()->installEventFilter(this);
             return QWidget::event(event);
         case QEvent::Leave:
             ui::Hint::get().mouseLeft();
@@ -280,6 +281,12 @@ bool Window::event(QEvent* event) {
         default:
             return QWidget::event(event);
     }
+}
+
+// Nothing of it is in view: it is minimized, or on another desktop. Only its native part hears of the latter.
+bool Window::eventFilter(QObject* native, QEvent* event) {
+    if (event->type() == QEvent::Expose && !static_cast<QWindow*>(native)->isExposed()) letGo();
+    return QWidget::eventFilter(native, event);
 }
 
 void Window::closeEvent(QCloseEvent* event) {

@@ -24,6 +24,7 @@ public:
 
 protected:
     bool event(QEvent*) override;
+    bool eventFilter(QObject* native, QEvent*) override;
     void paintEvent(QPaintEvent*) override;
     void resizeEvent(QResizeEvent*) override;
     void mousePressEvent(QMouseEvent*) override;

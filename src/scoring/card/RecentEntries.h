@@ -24,6 +24,7 @@ struct RecentEntries {
         double ms;
     };
     std::optional<Digit> digit;
+    std::optional<Digit> digitBefore;  // might have been the first of two, and is so again without `digit`
 };
 
 }  // namespace scoring

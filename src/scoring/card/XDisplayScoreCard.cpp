@@ -150,6 +150,7 @@ bool XDisplayScoreCard::type(const ui::Key& key, ScoreStrip* framed) {
             column = both;
         } else {
             options_.recent->digit = {sign, column > 0, {endUUID_, strip ? strip->row : 0}, Clock::ms()};
+            options_.recent->digitBefore = isSecond ? first : std::nullopt;
         }
     }
     if (column == 0) return key.kind == ui::Key::Digit;
@@ -166,6 +167,11 @@ int XDisplayScoreCard::columnTyped(const std::string& value) const {
 
 void XDisplayScoreCard::takeBack(const XLogicEnd& end, ScoreStrip* framed) {
     const auto digit = std::exchange(options_.recent->digit, {});
+    const auto before = std::exchange(options_.recent->digitBefore, {});
+    if (digit && digit->row.number > 0 && before && !framed) {  // 1, a slip, and then the 0
+        options_.recent->digit = before;
+        options_.recent->digit->ms = Clock::ms();
+    }
     if (digit && !digit->isValue) return;  // it was not in any row yet
     ScoreStrip* const strip = framed ? framed : latestRow(end);
     if (!strip) return;

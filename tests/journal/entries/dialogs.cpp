@@ -182,6 +182,17 @@ TEST_F(EntryDialogs, ATypedNumberIsTheNumberAndNotTheComment) {
     }
 }
 
+TEST_F(EntryDialogs, ANumberThatIsTypedAfterAStepDoesNotContinueTheComment) {
+    openOfSetup();
+    press({"#PLUS", "...", "Brace height", "Metric"});
+    typeByHand("new string");
+    entries::step(*this, 1);
+    typeByHand("21.5");
+    press("OK");
+    EXPECT_EQ(only()->intValue, 215);
+    EXPECT_EQ(only()->comment, "new string");
+}
+
 TEST_F(EntryDialogs, AMeasurementIsChangedOnlyAfterAWarningAndWithinItsLimits) {
     entries::write({.type = EntryType::EQUIP_CONFIG_METRIC,
                     .about = entries::currentSetup(),
