@@ -205,6 +205,11 @@ void dbPreparationForCloudSync() {
         changeLog().forgetNewRecords();
         db().run("UPDATE shot SET serverUpdateSeconds=1 WHERE serverUpdateSeconds IS NULL AND score IS NULL",
                  {}, error);
+        // The account knows which device holds an event. A restored backup has locked all of them to this
+        // one.
+        db().run(R"(UPDATE event SET serverUpdateSeconds=1 WHERE serverUpdateSeconds IS NOT NULL AND
+                    uuid NOT IN (SELECT recordUUID FROM changeLog WHERE tablename='event'))",
+                 {}, error);
     } else {
         forgetAccount();
         db().run("UPDATE event SET lockedToDeviceUUID=:device WHERE ownerUUID=:user",
