@@ -205,6 +205,10 @@ void dbPreparationForCloudSync() {
         changeLog().forgetNewRecords();
         db().run("UPDATE shot SET serverUpdateSeconds=1 WHERE serverUpdateSeconds IS NULL AND score IS NULL",
                  {}, error);
+        // The account knows who holds an event. A restored backup has locked all of them to this device.
+        db().run(R"(UPDATE event SET serverUpdateSeconds=1 WHERE serverUpdateSeconds IS NOT NULL AND
+                    uuid NOT IN (SELECT recordUUID FROM changeLog WHERE tablename='event'))",
+                 {}, error);
     } else {
         forgetAccount();
         db().run("UPDATE event SET lockedToDeviceUUID=:device WHERE ownerUUID=:user",

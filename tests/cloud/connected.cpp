@@ -311,6 +311,16 @@ TEST_F(JoiningDevice, OnlyWhatWasDeletedBeforeItLeftIsGoneWhenItReturns) {
     EXPECT_TRUE(XLogicEvent::fetchEventIfExists(outside));
 }
 
+TEST_F(JoiningDevice, ARestoredBackupTakesNoEventFromTheDeviceThatHoldsIt) {
+    const Uuid held = shooting::newRound("Vegas 300")->eventUUID;
+    joinAndRestart();
+    XLogicEvent::fetchEvent(held)->setDeviceLock("phone-QEL");
+    leave();
+    XLogicEvent::setDeviceToThisDevice();  // by the restore
+    joinAndRestart();
+    EXPECT_EQ(XLogicEvent::fetchEvent(held)->lockedToDeviceUUID, "phone-QEL");
+}
+
 TEST_F(JoiningDevice, ANewAccountGetsEverythingThoughAnOldOneHadIt) {
     const auto round = shooting::newRound("Vegas 300");
     shooting::shoot(*round, "X 9 8");

@@ -39,7 +39,10 @@ TEST_F(CloudControls, ANoChangesNothing) {
 }
 
 TEST_F(CloudControls, EverythingIsFetchedAgain) {
-    db().run("UPDATE shot SET score=1 WHERE score IS NOT NULL");  // damage that the service knows nothing of
+    const auto name = fetchCurrentUser()->name;
+    // The archer has put an old copy of the folder back, of which the service knows nothing.
+    db().run("UPDATE shot SET score=1 WHERE score IS NOT NULL; UPDATE user SET name='Old name'");
+    db().uncacheAll();
     press("#CLOUDRESYNC");
     answer("Yes");
     EXPECT_TRUE(where().isBusy);  // otherwise an arrow shot in the meantime would be deleted, too
@@ -51,6 +54,7 @@ TEST_F(CloudControls, EverythingIsFetchedAgain) {
     advance(10'000);
     EXPECT_EQ(shots(), 3);
     EXPECT_EQ(db().first<int>("SELECT sum(score) FROM shot"), 29);
+    EXPECT_EQ(fetchCurrentUser()->name, name);
     EXPECT_TRUE(utilsCloudState::isActiveMaster());
 }
 

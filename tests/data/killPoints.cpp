@@ -81,7 +81,7 @@ void killAtEachPoint(
     const TemporaryFolder& before, const std::function<void(NextStart&)>& act,
     const std::function<void(NextStart&)>& look,
     const std::function<void(const fs::path&)>& meanwhile = [](const fs::path&) {}) {
-    const int step = std::getenv("KILLS") ? 1 : 12;
+    const int step = std::getenv("KILLS") ? 1 : 10;  // the shortest start can be killed at 11
     int point = 1 + int(std::random_device()() % step);
     for (; !testing::Test::HasFailure(); point += step) {
         SCOPED_TRACE("killed at " + std::to_string(point));

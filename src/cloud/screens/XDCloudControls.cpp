@@ -77,6 +77,7 @@ void XDCloudControls::purgeAndStart(const Json& reply) {
     }
     const auto store = [device] {
         device->store();
+        utilsCloudState::setForceUserPull(true);  // else the archer's details here would replace newer ones
         return true;
     };
     cloud::replaceLocalData(store, [](bool) {
