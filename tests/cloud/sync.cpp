@@ -611,7 +611,6 @@ TEST_F(Synchronisation, AnEventThatIsScoredTakesArrowsWhileAnotherOneChanges) {
     EXPECT_THROW(other->endSets().front()->ends().back()->shoot("9"), Mishap);  // it lacks the new arrow
 }
 
-// Each device sends the sums of the arrows that it knew.
 // The answer to its upload was lost. Without a time of the service, it would replace newer versions when this
 // device returns to its account another time.
 TEST_F(Synchronisation, WhatTheServiceHasNotConfirmedIsSentOnceMore) {
@@ -625,6 +624,7 @@ TEST_F(Synchronisation, WhatTheServiceHasNotConfirmedIsSentOnceMore) {
     answer("OK");
 }
 
+// Each device sends the sums of the arrows that it knew.
 struct OutsideShots : Synchronisation {
     // As the rows hold them, from the event down to the end-set, and as the round's card counts them.
     static std::vector<Totals> totalsOf(const Uuid& event) {

@@ -75,8 +75,10 @@ TEST_F(UnscoredShots, ATypedCountIsExact) {
     advance(1100);
     EXPECT_THAT(storedCounts(), ElementsAre(56));
     typeByHand("72");
+    advance(5000);
+    typeByHand(".");
     back();
-    EXPECT_THAT(storedCounts(), ElementsAre(72));
+    EXPECT_THAT(storedCounts(), ElementsAre(72)) << "no count begins with a point";
 }
 
 TEST_F(UnscoredShots, SurviveASuspendOrAnEndRightAfterTheTap) {

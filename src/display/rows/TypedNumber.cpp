@@ -35,6 +35,7 @@ std::optional<int> TypedNumber::type(const ui::Key& key, int current, const Rang
         text = '-';
     } else if (key.kind == ui::Key::Sign) {
         if (isPaused) text.clear();
+        if (text.empty() && range.perWhole == 1) return refuse(), current;  // no count begins so
         text += '.';
     } else {
         return {};

@@ -139,9 +139,7 @@ int XLogicSet::shotsTakenViaScoreCard() const {
 
 bool XLogicSet::isComplete() const {
     if (isMatch() && isMatchComplete()) return true;
-    const auto isDone = [last = lastEndOfResult()](auto& end) {
-        return end.isComplete || end.endOfSet > last;
-    };
+    const auto isDone = [this](auto& end) { return end.isComplete || end.endOfSet > lastEndOfResult(); };
     return !isIndividualMatch() && std::ranges::all_of(each<XLogicEnd>(), isDone);
 }
 

@@ -20,13 +20,16 @@ const File sentCopy{"archeryBackup.db", Folder::Temporary},
 struct MediaFile {
     std::string name;
     File local;
+    bool isHere;  // and not only made in place of a missing picture
 };
 
 std::vector<MediaFile> filesOf(const XLogicMedia::List& all) {
     std::vector<MediaFile> files;
     for (const auto& media : all) {
-        files.push_back({media->getFileName(), media->getPath()});
-        files.push_back({media->getIconFileName(), media->getIconPath()});
+        const bool hasPicture = media->hasPicture();
+        const File icon = media->getIconPath();
+        files.push_back({media->getFileName(), media->getPath(), hasPicture});
+        files.push_back({media->getIconFileName(), icon, hasPicture && utilsFile::fileExists(icon)});
     }
     return files;
 }
@@ -93,7 +96,7 @@ void restartApp(Job& job, const char* why) {
 void fetchPictures(Job& job) {
     notices().transientWarning(tr("xdSetupDropbox_RestoreComplete"), resultMs);
     auto files = filesOf(XLogicMedia::fetchImagesOwnedByUser(db().currentUserUUID, false));
-    std::erase_if(files, [](const MediaFile& file) { return utilsFile::fileExists(file.local); });
+    std::erase_if(files, &MediaFile::isHere);
     const auto isMissing = std::make_shared<bool>(false);
     const auto isHarmless = [isMissing](const sys::Reply& reply) {
         const bool isNotThere = !reply.networkError && reply.status == 404;
@@ -141,10 +144,9 @@ void removeCopies() {
 }
 
 bool lacksPictures(const std::set<std::string>& uploadedImageNames) {
-    auto media = XLogicMedia::fetchImagesOwnedByUser(db().currentUserUUID, false);
-    std::erase_if(media, [](const Ptr<XLogicMedia>& each) { return !each->hasPicture(); });
-    return std::ranges::any_of(filesOf(media), [&uploadedImageNames](const MediaFile& file) {
-        return !uploadedImageNames.contains(file.name) && utilsFile::fileExists(file.local);
+    const auto files = filesOf(XLogicMedia::fetchImagesOwnedByUser(db().currentUserUUID, false));
+    return std::ranges::any_of(files, [&uploadedImageNames](const MediaFile& file) {
+        return file.isHere && !uploadedImageNames.contains(file.name);
     });
 }
 

@@ -255,6 +255,19 @@ TEST_F(BackedUp, APictureThatTheBackupLacksKeepsNoOtherAway) {
     EXPECT_TRUE(utilsFile::fileExists(media.front()->getPath()));
 }
 
+TEST_F(BackedUp, APictureTakesThePlaceOfTheNoteThatItIsMissing) {
+    const TemporaryFolder folder;
+    ArchersPhone phone(files, folder.path);
+    phone.openPanel();
+    phone.connect(files);
+    const std::string name = files.service.files.lower_bound("uploads/image")->first;
+    const File picture = XLogicMedia::pictureFile(*Uuid::parse(name.substr(13, 36)));
+    utilsFile::overwriteFile(picture, "drawn");
+    phone.press("#RESTORE");
+    phone.confirm("Replace");
+    EXPECT_EQ(utilsFile::readFile(picture), files.service.files.at(name).content);
+}
+
 INSTANTIATE_TEST_SUITE_P(, WhateverBreaks, testing::ValuesIn(cases));
 
 }  // namespace

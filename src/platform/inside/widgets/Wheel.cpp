@@ -167,8 +167,7 @@ private:
     std::array<std::shared_ptr<ui::Text>, rowsShown + 2> texts_;
     double rowHeight_, room_ = 0, place_ = 0;
     double aim_ = 0;  // where it runs or stands; between two rows when a mouse's wheel has turned in part
-    bool isChosen_ =
-        false;  // by a key, a tap or a mouse's wheel; a finger that turns the drum only sees it pass
+    bool isChosen_ = false;  // by a key, a tap or a mouse's wheel, not by a finger that turns the drum
 
     double grip_ = 0;
     bool hasMoved_ = false, wasRunning_ = false;
