@@ -13,6 +13,7 @@
 #include "model/rounds/XLogicRoundType.h"
 #include "model/targets/XLogicScoringStyle.h"
 #include "support/Scoring.h"
+#include "support/samples/gear.h"
 
 using testing::Contains;
 using testing::ElementsAre;
@@ -364,6 +365,20 @@ TEST_F(ScoreCard, RowsOfNumberedArrowsAreTheArrowsOfTheQuiver) {
     card->remove();
     open(round, 6, false);
     EXPECT_TRUE(find("Some arrows are not shown: the quiver now holds fewer."));
+}
+
+TEST_F(ScoreCard, ANumberedArrowThatIsEnteredAnewIsOfTheQuiverThatIsInUse) {
+    const auto round = shooting::newRound("Vegas 300");
+    round->endSets()[0]->numberedArrows = true;
+    open(round, 8, false);
+    const auto forgotten = gear::current()->quiver();
+    for (const int row : {1, 2}) tapAt(at(row, "7"));
+    gear::use(gear::setup("Hall"));
+    tapAt(at(1, "-"));
+    tapAt(at(1, "8"));
+    tapAt(at(2, "8"));
+    EXPECT_EQ(end->shots()[0]->arrow()->quiverUUID, gear::current()->quiverUUID);
+    EXPECT_EQ(end->shots()[1]->arrow()->quiverUUID, forgotten->uuid) << "it was only corrected";
 }
 
 TEST_F(ScoreCard, NumberedArrowsWithoutASetupAreRefused) {

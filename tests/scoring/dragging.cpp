@@ -283,9 +283,11 @@ TEST_F(Dragging, AnotherQuiverShowsAtOnce) {
 
 TEST_F(Dragging, AnOldArrowThatIsTakenBackKeepsItsShaft) {
     const auto round = newRound("FITA 720");
+    const Uuid thin = gear::current()->quiver()->shaftUUID;
     open(round);
     place(1);
     press("#HOME");
+    round->endSets()[0]->ends()[0]->shots()[1]->enter("9");  // the score card needs no shaft
     db().run(R"(UPDATE "end" SET firstPlacementTime=1)");
     const auto hall = gear::setup("Hall");
     hall->quiver()->shaftUUID = *db().first<Uuid>("SELECT uuid FROM shaft ORDER BY diameter DESC");
@@ -293,15 +295,15 @@ TEST_F(Dragging, AnOldArrowThatIsTakenBackKeepsItsShaft) {
     gear::use(hall);
     db().uncacheAll();
 
-    open(XLogicRound::fetchRound(round->uuid));
+    const auto old = XLogicRound::fetchRound(round->uuid);
+    old->endSets()[0]->ends()[0]->shots()[1]->recallShot();
+    open(old);
     press("#slot1", 2);
     EXPECT_EQ(stored(), "");
-    place(1);
-    place(2);
-    EXPECT_EQ(stored(), "1:X 2:X");
-    EXPECT_THAT(db().all<int>("SELECT shotInEnd FROM shot WHERE score IS NOT NULL AND shaftUUID=:thick",
-                              {{"thick", hall->quiver()->shaftUUID}}),
-                ElementsAre(2));
+    for (const int slot : {1, 2, 3}) place(slot);
+    EXPECT_EQ(stored(), "1:X 2:X 3:X");
+    EXPECT_THAT(db().all<Uuid>("SELECT shaftUUID FROM shot WHERE score IS NOT NULL ORDER BY shotInEnd"),
+                ElementsAre(thin, thin, hall->quiver()->shaftUUID));
 }
 
 TEST_F(Dragging, OnATripleFaceEachArrowStaysOnItsSpot) {

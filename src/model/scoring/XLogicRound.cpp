@@ -112,6 +112,13 @@ std::int64_t XLogicRound::firstSetDate() const {
     return sets.empty() ? Clock::epoch() : (*std::ranges::min_element(sets, {}, &XLogicSet::date)).date;
 }
 
+// By date. An event that was prepared on an earlier day has come to that of its first arrow, but its other
+// rounds have not yet, and stay in their places.
+std::pair<std::int64_t, std::int64_t> XLogicRound::orderInEvent() const {
+    const std::int64_t first = firstSetDate();
+    return {totals.shotsTaken > 0 ? first : std::max(first, event()->date), rowid};
+}
+
 void XLogicRound::updateMinMaxDates() {
     demandUnlocked();
     takeDates();

@@ -45,6 +45,7 @@ public:
     RoundOptions extractOptionList() const;                   // for another round like it
 
     std::int64_t firstSetDate() const;  // now if there are none
+    std::pair<std::int64_t, std::int64_t> orderInEvent() const;
     void updateMinMaxDates();
 
     std::string getDisplayString() const;

@@ -234,8 +234,10 @@ void XDisplayScoreCard::fillEmptyRows(XLogicEnd& end, int column) {
     }
 }
 
+// A corrected value keeps its arrow. A numbered one that is entered anew may be of another quiver by now.
 void XDisplayScoreCard::enter(XLogicShot& shot, ScoreStrip& strip, int column) {
-    if (const auto arrow = rowOf(shot) == strip.row ? nullptr : arrowInQuiver(shot, strip.row))
+    const bool keepsArrow = rowOf(shot) == strip.row && (shot.score || !shot.setEnd()->set()->numberedArrows);
+    if (const auto arrow = keepsArrow ? nullptr : arrowInQuiver(shot, strip.row))
         shot.arrowUUID = arrow->uuid;
     const int former = strip.columnOf(valueOf(shot));
     try {

@@ -295,11 +295,11 @@ Ptr<XLogicShot> FaceEntry::shotFor(int slot) const {
 }
 
 // A shot that was placed or measured before keeps the shaft and the number that it was shot with. One that
-// was taken back and still has its setup keeps the shaft, too, and gets a number of that quiver.
+// was taken back and still has its setup gets those of that quiver: on the score card it had no shaft.
 FaceEntry::Gear FaceEntry::gearFor(const XLogicShot& shot, int slot) const {
     if (shotIn(slot)) return {.shaft = shot.shaft(), .arrow = shot.arrow()};
     const auto quiver = shot.equipConfigUUID ? shot.quiver() : quiverAt(*end_, slot);
-    return {.shaft = quiver && !shot.equipConfigUUID ? quiver->shaft() : shot.shaft(),
+    return {.shaft = quiver ? quiver->shaft() : shot.shaft(),
             .arrow = quiver && end_->set()->numberedArrows ? quiver->arrow(slot) : shot.arrow()};
 }
 

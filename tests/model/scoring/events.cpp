@@ -243,7 +243,8 @@ TEST_F(Events, OfAPastDayGiveTheirDateToNewEndsAndRoundsToo) {
 }
 
 TEST_F(Events, PreparedOnAnEarlierDayBelongToThatOfTheirFirstArrow) {
-    const auto york = newRound("Imperial: York"), vegas = newRound("Vegas 300", {}, york->event());
+    auto york = newRound("Imperial: York");
+    const auto vegas = newRound("Vegas 300", {}, york->event());
     const auto dates = [&] {
         return std::tuple(rowOf(*york->event())["date"], rowOf(*york)["minDate"], rowOf(*york)["maxDate"],
                           rowOf(*vegas)["minDate"]);
@@ -255,6 +256,9 @@ TEST_F(Events, PreparedOnAnEarlierDayBelongToThatOfTheirFirstArrow) {
     const auto first = Clock::epoch();
     shoot(*york, "9");
     EXPECT_EQ(dates(), std::tuple(first, first, first, prepared + 1));
+    york = reloaded(york);
+    for (const auto& rounds : {york->event()->rounds(), york->event()->sortRounds(SortOrder::Increasing)})
+        EXPECT_EQ(rounds.front(), york) << "they stay in their order";
 
     run.advance(24 * hours * 1000.);
     const auto second = Clock::epoch();

@@ -255,7 +255,7 @@ std::vector<Ptr<XLogicRound>> XLogicEvent::rounds() const {
 
 std::vector<Ptr<XLogicRound>> XLogicEvent::sortRounds(SortOrder order) const {
     auto sorted = rounds();
-    std::ranges::sort(sorted, {}, [](auto& round) { return std::pair(round->firstSetDate(), round->rowid); });
+    std::ranges::sort(sorted, {}, &XLogicRound::orderInEvent);
     if (order == SortOrder::Decreasing) std::ranges::reverse(sorted);
     return sorted;
 }

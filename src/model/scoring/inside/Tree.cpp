@@ -29,7 +29,7 @@ std::vector<Ptr<Part>> Tree::attach(std::vector<Ptr<Part>> parts, Uuid Part::*pa
 
 void Tree::loadBeneath(XLogicEvent& event) {
     const Params id{{"event", event.uuid}};
-    const auto rounds = load<XLogicRound>(roundsOfEvent + " ORDER BY minDate, rowid", id);
+    const auto rounds = load<XLogicRound>(roundsOfEvent, id);
     for (const auto& round : rounds) event.adopt(round);
     const auto sets = attach(load<XLogicSet>(setsOfEvent + " ORDER BY setInRound, rowid", id),
                              &XLogicSet::roundUUID, rounds);
@@ -38,6 +38,7 @@ void Tree::loadBeneath(XLogicEvent& event) {
     attach(load<XLogicShotMetric>(metricsOfEvent + " ORDER BY rowid", id), &XLogicShotMetric::shotUUID,
            shots);
 
+    event.sortParts<XLogicRound>([](auto& round) { return round.orderInEvent(); });
     for (const auto& set : sets)
         set->sortParts<XLogicEnd>([](auto& end) { return std::pair(end.stationNumber(), end.endOfSet); });
     for (const auto& end : ends) end->sortParts<XLogicShot>([](auto& shot) { return shot.shotInEnd; });
