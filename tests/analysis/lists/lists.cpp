@@ -98,14 +98,17 @@ TEST_F(ReportLists, RoundsOfOneTypeAreToldApartByTheirScoringStyle) {
 }
 
 TEST_F(ReportLists, WhereMatchesAreListedOneReadsWhichAreMissing) {
-    const auto match = shooting::newRound("WA Individual Compound Elimination @18");
-    for (int end = 1; end <= 5; ++end) shooting::shoot(*match, "9 9 9");
+    const auto bySets = shooting::newRound("WA Recurve Elimination @18M");
+    const auto byTotal = shooting::newRound("WA Individual Compound Elimination @18");
+    for (const auto& match : {bySets, byTotal})
+        for (int end = 1; end <= 5; ++end) shooting::shoot(*match, "9 9 9");
     open();
     press({tr("newAnalysis_viewByRoundType"), tr("newAnalysis_createInitialReports")});
-    for (const auto& [type, isOfMatches] :
-         {std::pair(match->roundType, true), {season.rounds.front()->roundType, false}}) {
+    for (const auto& [type, areSomeMissing] : {std::pair(bySets->roundType, true),
+                                               {byTotal->roundType, false},
+                                               {season.rounds.front()->roundType, false}}) {
         press({tr("newAnalysis_roundsOf", type->getDisplayString()), "#LISTING"});
-        EXPECT_EQ(shows(tr("newAnalysis_withoutDecidedMatches")), isOfMatches);
+        EXPECT_EQ(shows(tr("newAnalysis_withoutDecidedMatches")), areSomeMissing);
         back();
     }
 }
