@@ -73,7 +73,8 @@ double SceneAnalysisRoundTypeDetails::addHead(const Route& route, const XLogicSc
         write(statisticTexts::movingAverage(*rounds, style, false), 12, NormalFontName, "BLACK");
         write(statisticTexts::best(*rounds, style, false), 12, BoldFontName, "DARK_ORANGE");
     }
-    if (!type || !matchRule(type->matchTypeEnum)) return headHeight;
+    const auto rule = type ? matchRule(type->matchTypeEnum) : nullptr;
+    if (!rule || !rule->victoryPoints) return headHeight;  // totals are only compared after the last end
     write(tr("newAnalysis_withoutDecidedMatches"), 11, ItalicFontName, "GRAY_DARK");
     return headHeight + lineHeight;
 }

@@ -232,9 +232,14 @@ void XDPickerItemReport::configure() {
     if (!report_->counts() || report_->counts()->maxShots.totalShots == 0)
         return refuse(tr("newAnalysis_optionsUnavilable"), 3000);
     const bool isLocal = host_->manager->isLocal();
-    const auto count = [this](std::function<void()> done, std::function<void()> failed) {
+    const auto count = [this, isLocal](std::function<void()> done, std::function<void()> failed) {
+        if (isLocal) return countAnew(std::move(done), std::move(failed));
         const Hold indicator = sys::busy();  // the options must not change while the shots are counted
         refreshReportCounts([done, indicator] { done(); }, [failed, indicator] { failed(); });
+    };
+    const auto closed = [this] {
+        recount_.clear();
+        refreshReportCounts();
     };
     nav().popup<XDisplayBlockingDialogAnalysisReportOptions>(
         scope_, {.archer = host_->archer,
@@ -242,7 +247,15 @@ void XDPickerItemReport::configure() {
                  .isLocal = isLocal,
                  .doesSupportSampleData = isLocal && hasSampleData(),
                  .fetchNewCounts = count,
-                 .closed = [this] { refreshReportCounts(); }});
+                 .closed = closed});
+}
+
+// The archer can go on choosing: a count that is still on its way with earlier options is dropped.
+void XDPickerItemReport::countAnew(std::function<void()> done, std::function<void()> failed) {
+    recount_.clear();
+    report_->setCountsDirty();  // it may just have ended
+    host_->kind->count({**host_->manager, recount_, host_->archer, std::move(failed)}, report_,
+                       latestChange(), std::move(done));
 }
 
 void XDPickerItemReport::rename() {

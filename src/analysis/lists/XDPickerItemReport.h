@@ -47,6 +47,7 @@ private:
     void showRoundsOf(const Uuid& scoringStyle);
     void changeAnalysis();
     void configure();
+    void countAnew(std::function<void()> done, std::function<void()> failed);
     void rename();
     void askToDelete();
 
@@ -54,4 +55,5 @@ private:
     Ptr<const Host> host_;
     std::weak_ptr<XDisplayActionTray> tray_;
     bool isCounting_ = false;
+    Scope recount_;  // while the archer changes the options
 };

@@ -31,7 +31,7 @@ struct ReportOptionsRequest {
     Required<Ptr<XLogicReport>> report;
     bool isLocal = true;                 // this device counts the shots
     bool doesSupportSampleData = false;  // offers to include them
-    // Brings the report's counts up to date, and then calls one of them.
+    // Brings the report's counts up to date, and then calls one of them, unless it is asked anew before.
     Required<std::function<void(std::function<void()> done, std::function<void()> failed)>> fetchNewCounts;
     std::function<void()> closed{};  // by OK or Cancel
 };

@@ -98,14 +98,17 @@ TEST_F(ReportLists, RoundsOfOneTypeAreToldApartByTheirScoringStyle) {
 }
 
 TEST_F(ReportLists, WhereMatchesAreListedOneReadsWhichAreMissing) {
-    const auto match = shooting::newRound("WA Individual Compound Elimination @18");
-    for (int end = 1; end <= 5; ++end) shooting::shoot(*match, "9 9 9");
+    const auto bySets = shooting::newRound("WA Recurve Elimination @18M");
+    const auto byTotal = shooting::newRound("WA Individual Compound Elimination @18");
+    for (const auto& match : {bySets, byTotal})
+        for (int end = 1; end <= 5; ++end) shooting::shoot(*match, "9 9 9");
     open();
     press({tr("newAnalysis_viewByRoundType"), tr("newAnalysis_createInitialReports")});
-    for (const auto& [type, isOfMatches] :
-         {std::pair(match->roundType, true), {season.rounds.front()->roundType, false}}) {
+    for (const auto& [type, areSomeMissing] : {std::pair(bySets->roundType, true),
+                                               {byTotal->roundType, false},
+                                               {season.rounds.front()->roundType, false}}) {
         press({tr("newAnalysis_roundsOf", type->getDisplayString()), "#LISTING"});
-        EXPECT_EQ(shows(tr("newAnalysis_withoutDecidedMatches")), isOfMatches);
+        EXPECT_EQ(shows(tr("newAnalysis_withoutDecidedMatches")), areSomeMissing);
         back();
     }
 }
@@ -257,11 +260,11 @@ TEST_F(ReportLists, ARoundTellsOfEndSetsThatThisDeviceDoesNotKnow) {
                 shows("510 / 600"));
 }
 
-// A cloud service that answers when the test wants it to.
+// A cloud service, or a device with very many shots, that answers when the test wants it to.
 struct Remote final : reports::ReportManager {
     template <class... Results>
     using Answer = reports::Answer<Results...>;
-    bool isLocal() const override { return false; }
+    bool isLocal() const override { return isDevice; }
     void fetchFaceGroupCounts(const Uuid& archer, Answer<reports::FaceGroupCounts> answer) override {
         ++asked;
         isThere ? local.fetchFaceGroupCounts(archer, answer) : answer.failed();
@@ -280,12 +283,21 @@ struct Remote final : reports::ReportManager {
     void fetchRoundDetails(const Uuid&, Answer<Ptr<XLogicRound>>) override {}
 
     XLogicReportMgrLocal local;
-    bool isThere = true;
+    bool isThere = true, isDevice = false;
     int asked = 0;
     std::vector<std::function<void()>> waiting;
 };
 
 struct RemoteReports : ReportLists {
+    Ptr<XLogicReport> openWithOne() {
+        const auto report = XLogicReport::about(*season.rounds.front()->faceGroup, archer(), "A");
+        report->setIndex(1);
+        tab->initializeState(archer(), remote);
+        tab->show();
+        settle();
+        return report;
+    }
+
     const Ptr<Remote> remote = std::make_shared<Remote>();
     const Ptr<XDTabPanelReports> tab =
         page->appendItem<XDTabPanelReports>({.maxWidth = 320, .maxHeight = 400, .kind = &faceGroupReports});
@@ -309,16 +321,25 @@ TEST_F(RemoteReports, AskAgainLessAndLessOftenUntilTheServiceIsThere) {
 }
 
 TEST_F(RemoteReports, CountsOfAReportThatWasDeletedMeanwhileAreDropped) {
-    const auto report = XLogicReport::about(*season.rounds.front()->faceGroup, archer(), "A");
-    report->setIndex(1);
-    tab->initializeState(archer(), remote);
-    tab->show();
-    settle();
+    const auto report = openWithOne();
     ASSERT_THAT(remote->waiting, SizeIs(1));
     report->erase();
     remote->waiting.front()();
     advance(500);
     EXPECT_THAT(stored(), IsEmpty());
+}
+
+TEST_F(RemoteReports, OptionsCanBeChosenWhileThisDeviceStillCounts) {
+    remote->isDevice = true;
+    const auto report = openWithOne();
+    ASSERT_THAT(remote->waiting, SizeIs(1));
+    remote->waiting[0]();
+    press({"A", "#TRAY", "#CONFIGURE", "Include", "Only numbered arrows", "Only complete rounds"});
+    ASSERT_THAT(remote->waiting, SizeIs(3));
+    remote->waiting[1]();
+    EXPECT_TRUE(report->areCountsDirty()) << "this answer belongs to the first choice alone";
+    remote->waiting[2]();
+    EXPECT_FALSE(report->areCountsDirty());
 }
 
 }  // namespace
