@@ -5,6 +5,7 @@
 #include "base/Notices.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
+#include "model/scoring/events/XLogicEvent.h"
 #include "rounds/cards/cardParts.h"
 #include "rounds/cards/cardTexts.h"
 #include "rounds/cards/endSetParts.h"
@@ -55,7 +56,7 @@ BrowserCard::Tray XDPickerItemEndSet::tray() {
     const auto showAnalysis = [this] {
         notices().playSound("forwardButton");
         if (const auto set = XLogicSet::fetchSetIfExists(uuid))
-            nav().go(route::SceneAnalysis{.archer = host_.currentArcherUUID, .endSet = set});
+            nav().go(route::SceneAnalysis{.archer = set->round()->event()->shooter(), .endSet = set});
     };
     return {.actions = {{"SUMMARY", showSummary}, {"ANALYSIS", showAnalysis}}};
 }

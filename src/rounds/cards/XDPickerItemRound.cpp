@@ -112,7 +112,7 @@ BrowserCard::Tray XDPickerItemRound::tray() {
     const auto showAnalysis = [this] {
         notices().playSound("forwardButton");
         if (const auto shown = round())
-            nav().go(route::SceneAnalysis{.archer = host_.currentArcherUUID, .round = shown});
+            nav().go(route::SceneAnalysis{.archer = shown->event()->shooter(), .round = shown});
     };
     const auto favorite = [this] {
         if (const auto shown = round())

@@ -121,6 +121,11 @@ TEST_F(CoachAtTheRange, ReadsForWhomAnEndIsScoredFromTheListOfEvents) {
         EXPECT_TRUE(shows("My notes"));
         back();
     }
+    goHome();
+    settle();
+    press({"#SHOOT", "Bob: " + night->name, "Bob: " + night->name, "Vegas 300", "#TRAY", "#ANALYSIS"});
+    EXPECT_EQ(where().scene, "sceneAnalysis");
+    EXPECT_TRUE(shows("Bob")) << "whose round was chosen";
 }
 
 TEST_F(CoachAtTheRange, ArrowsOfAQuiverThatIsNotHereKeepTheirSlotsInPlaceOfNumbers) {
