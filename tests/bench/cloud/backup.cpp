@@ -80,6 +80,7 @@ void fill() {
     for (int i = 0; i < databaseBlocks; ++i) db().run("INSERT INTO filler VALUES (randomblob(1000000))");
     const auto photo = storedMedia(1296, 976);
     std::filesystem::resize_file(utilsFile::path(photo->getPath()), pictureBytes);
+    photo->size = pictureBytes;
     Transaction transaction;
     for (int i = 0; i < pictureCount; ++i) storeAgain(*photo);
     transaction.commit();
