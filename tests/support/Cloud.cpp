@@ -71,6 +71,7 @@ void Cloud::takeCredentials(const std::string& name) {
     utilsCloudState::setCloudUsername(name);
     utilsCloudState::setCloudAccessKey(known.key);
     utilsCloudState::setCloudAccessSecret(known.secret);
+    utilsCloudState::keepCloudDeviceUUID();
     utilsCloudState::setCloudDeviceRole(known.role);
     utilsCloudState::setCloudDeviceState(known.state);
 }

@@ -58,6 +58,14 @@ std::string deviceId() {
     return made;
 }
 
+// Whether this folder was copied from another computer, or the system installed anew. Then the keys here are
+// those of another login, perhaps somebody else's.
+bool hasJoinedElsewhere() {
+    if (standing() == Standing::None) return false;
+    const std::string joined = joinedAs.get();
+    return !joined.empty() && joined != nameOf(deviceId());
+}
+
 }  // namespace
 
 bool hasService() {
@@ -154,14 +162,14 @@ void setCloudPassword(const std::string& value) {
 }
 
 std::string getCloudAccessKey() {
-    return accessKey.get();
+    return hasJoinedElsewhere() ? "" : accessKey.get();
 }
 void setCloudAccessKey(const std::string& value) {
     accessKey.set(value);
 }
 
 std::string getCloudAccessSecret() {
-    return accessSecret.get();
+    return hasJoinedElsewhere() ? "" : accessSecret.get();
 }
 void setCloudAccessSecret(const std::string& value) {
     accessSecret.set(value);
