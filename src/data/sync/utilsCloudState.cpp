@@ -19,7 +19,7 @@ namespace {
 constexpr TextKey role{"cloudDeviceRole", cloudDeviceRole_VOID};
 constexpr TextKey state{"cloudDeviceState", cloudDeviceState_Disconnected};
 constexpr TextKey username{"cloudUsername", ""};
-constexpr Key<bool> forceUserPull{"forceUserPull", false};
+constexpr Key<bool> returnsToAccount{"forceUserPull", false};  // stored under its first name
 // The name by which the account knows this device; empty if it joined with an earlier version.
 constexpr TextKey joinedAs{"cloudDeviceUUID", ""};
 
@@ -140,11 +140,11 @@ bool gAllowMetrics() {
     return debugEnabled() && edition() == Edition::Archer && gIsCloudEnabledAccount();
 }
 
-bool getForceUserPull() {
-    return forceUserPull.get();
+bool isReturningToAccount() {
+    return returnsToAccount.get();
 }
-void setForceUserPull(bool value) {
-    forceUserPull.set(value);
+void setReturningToAccount(bool value) {
+    returnsToAccount.set(value);
 }
 
 std::string getCloudUsername() {

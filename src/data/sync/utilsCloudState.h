@@ -53,8 +53,9 @@ bool gAllowFriendConnections();
 bool gAllowCoachConnections();
 bool gAllowMetrics();
 
-bool getForceUserPull();
-void setForceUserPull(bool);
+// Until the first synchronisation after a log-in is complete. The account may have gone on meanwhile.
+bool isReturningToAccount();
+void setReturningToAccount(bool);
 std::string getCloudUsername();
 void setCloudUsername(const std::string&);
 
