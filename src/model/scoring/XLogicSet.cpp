@@ -1,6 +1,7 @@
 #include "model/scoring/XLogicSet.h"
 
 #include "base/text/shownNumber.h"
+#include "base/time/utilsDate.h"
 #include "data/settings/keys.h"
 #include "model/matches/matchRules.h"
 #include "model/rounds/XLogicRoundSet.h"
@@ -221,4 +222,12 @@ std::string XLogicSet::fetchFaceDisplayString() const {
 std::string XLogicSet::secondsPerEndDisplayString() const {
     if (!timerEnabled || !secondsPerEnd) return tr("untimed");
     return durationText(*secondsPerEnd) + "/" + tr("endstring");
+}
+
+std::string XLogicSet::getDateString() const {
+    return utilsDate::formatted(date, utilsDate::dayPattern);
+}
+
+std::string XLogicSet::getTimeString() const {
+    return utilsDate::formatted(date, "%H:%M");
 }

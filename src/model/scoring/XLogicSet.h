@@ -78,6 +78,8 @@ public:
     std::string getDistanceString() const;
     std::string fetchFaceDisplayString() const;
     std::string secondsPerEndDisplayString() const;
+    std::string getDateString() const;
+    std::string getTimeString() const;
 
     Uuid roundUUID;
     Ptr<XLogicRoundSet> roundSet;  // nullptr in a practice session

@@ -103,12 +103,12 @@ std::string when(const XLogicEvent& event) {
 // An end-set has the date of its round, also if it was shot on the second day of that. One that is dated
 // before it was made was shot then, and its arrows were entered later.
 std::string when(const XLogicSet& set) {
-    std::int64_t moment = set.date;
     const bool wasEnteredLater = set.date < utilsDate::beginOfDay(utilsUUID::timeOf(set.uuid));
     if (const auto first = firstArrowOf(set);
-        first && !wasEnteredLater && !utilsDate::areOfOneDay(*first, moment))
-        moment = *first;
-    return utilsDate::formatted(moment, utilsDate::dayPattern) + "  " + utilsDate::formatted(moment, "%H:%M");
+        first && !wasEnteredLater && !utilsDate::areOfOneDay(*first, set.date))
+        return utilsDate::formatted(*first, utilsDate::dayPattern) + "  " +
+               utilsDate::formatted(*first, "%H:%M");
+    return set.getDateString() + "  " + set.getTimeString();
 }
 
 std::string where(const XLogicEvent& event) {
