@@ -68,6 +68,7 @@ void XDisplayBlockingDialogMeasurement::updateUnitsSlider() {
                                       .min = scale.min,
                                       .max = scale.max,
                                       .repeatMs = amount_.unitType == UnitType::METRIC ? 100. : 200.,
+                                      .isTyped = true,
                                       .perWhole = scale.unit.fractionalUnitsPerWhole,
                                       .show = show}));
 }

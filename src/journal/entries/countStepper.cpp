@@ -17,8 +17,8 @@ ui::NodeRef journal::countStepper(ui::Place at, const Count& count) {
                                    .max = std::max(count.max, count.start),
                                    .perWhole = count.perWhole};
     count.show(count.start);
-    const auto pressed = [show = count.show, counting](int step) {
-        ui::clearFocus();  // what is typed next is a number, not the end of a comment
+    const auto pressed = [show = count.show, isTyped = count.isTyped, counting](int step) {
+        if (isTyped) ui::clearFocus();  // digits are a number then, not the end of a comment
         step == 0 ? refuse() : show(counting->now += step);
     };
     const auto stepper = ui::stepper({.at = at,
@@ -27,6 +27,9 @@ ui::NodeRef journal::countStepper(ui::Place at, const Count& count) {
                                       .max = double(range.max),
                                       .repeatMs = count.repeatMs,
                                       .onPress = pressed});
+    stepper->name = "COUNT";
+    if (!count.isTyped) return stepper;
+
     const auto type = [show = count.show, range, &stepper = *stepper,
                        &counting = *counting](const auto& key) {
         const auto number = counting.typed.type(key, counting.now, range);
@@ -36,6 +39,5 @@ ui::NodeRef journal::countStepper(ui::Place at, const Count& count) {
         return true;
     };
     counting->typing = ui::onTyping(*stepper, type);
-    stepper->name = "COUNT";
     return stepper;
 }
