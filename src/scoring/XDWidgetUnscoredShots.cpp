@@ -50,7 +50,9 @@ XDWidgetUnscoredShots::XDWidgetUnscoredShots(const Options& options)
     addTimer();
     updateValues();
     popCount();
-    scope_.keep(ui::onTyping(*this, [this](const ui::Key& key) { return type(key); }));
+    scope_.keep(ui::onTyping(
+        *this, [this](const ui::Key& key) { return type(key); },
+        [this](const std::string& coming) { return write(coming); }));
     awaitSuspend();
 }
 
@@ -183,8 +185,17 @@ bool XDWidgetUnscoredShots::type(const ui::Key& key) {
     const auto count =
         typed_.type(key, tally().count, {.max = std::max(tally().count, scoring::ShotTally::most)});
     if (!count) return false;
+    ui::removeFrame();  // or a blank that follows would press what it is around
     if (std::exchange(tally().count, *count) != *count) showCount();
     return true;
+}
+
+// The count gets back what belongs to the note.
+std::string XDWidgetUnscoredShots::write(const std::string& coming) {
+    const int typed = tally().count;
+    const std::string text = typed_.write(coming, tally().count, {});
+    if (tally().count != typed) showCount();
+    return text;
 }
 
 void XDWidgetUnscoredShots::countCycle() {

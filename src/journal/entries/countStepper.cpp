@@ -15,7 +15,8 @@ ui::NodeRef journal::countStepper(ui::Place at, const Count& count) {
     const auto counting = std::make_shared<Counting>(count.start);
     const TypedNumber::Range range{.min = std::min(count.min, count.start),
                                    .max = std::max(count.max, count.start),
-                                   .perWhole = count.perWhole};
+                                   .perWhole = count.perWhole,
+                                   .unit = count.unit};
     count.show(count.start);
     const auto pressed = [show = count.show, isTyped = count.isTyped, counting](int step) {
         if (isTyped) ui::clearFocus();  // digits are a number then, not the end of a comment
@@ -30,14 +31,23 @@ ui::NodeRef journal::countStepper(ui::Place at, const Count& count) {
     stepper->name = "COUNT";
     if (!count.isTyped) return stepper;
 
-    const auto type = [show = count.show, range, &stepper = *stepper,
-                       &counting = *counting](const auto& key) {
+    const auto set = [show = count.show, &stepper = *stepper, &counting = *counting](int number) {
+        stepper.value(number);
+        show(counting.now = number);
+    };
+    const auto type = [set, range, &counting = *counting](const ui::Key& key) {
         const auto number = counting.typed.type(key, counting.now, range);
         if (!number) return false;
-        stepper.value(*number);
-        show(counting.now = *number);
+        ui::removeFrame();  // or a blank that follows would press what it is around
+        set(*number);
         return true;
     };
-    counting->typing = ui::onTyping(*stepper, type);
+    const auto write = [set, range, &counting = *counting](const std::string& coming) {
+        int number = counting.now;
+        const std::string text = counting.typed.write(coming, number, range);
+        set(number);
+        return text;
+    };
+    counting->typing = ui::onTyping(*stepper, type, write);
     return stepper;
 }
