@@ -228,6 +228,15 @@ bool XLogicTournament::isShot() const {
         .has_value();
 }
 
+std::optional<std::int64_t> XLogicTournament::lastShotIn(const Uuid& round) const {
+    return db().first<std::int64_t>(R"(SELECT firstPlacementTime
+                                       FROM event JOIN round ON eventUUID=event.uuid
+                                       JOIN endSet ON roundUUID=round.uuid JOIN "end" ON setUUID=endSet.uuid
+                                       WHERE tournamentUUID=:uuid AND firstPlacementTime IS NOT NULL
+                                       ORDER BY round.uuid=:round DESC, firstPlacementTime DESC LIMIT 1)",
+                                    {{"uuid", uuid}, {"round", round}});
+}
+
 std::vector<Ptr<XLogicMatch>> XLogicTournament::matchesToJoin() const {
     auto open = matches();
     std::erase_if(open, [](const auto& match) { return XLogicMatch::doesMatchHaveRound(match->uuid); });

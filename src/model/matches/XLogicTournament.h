@@ -61,6 +61,8 @@ public:
     [[nodiscard]] std::vector<Ptr<XLogicMatch>> sortMatches(SortOrder) const;  // by date
     int attachedRoundCount() const;                                            // of all archers
     bool isShot() const;                                                       // by any of them
+    // When this round was last shot, or if it never was, any round here. A correction does not count.
+    std::optional<std::int64_t> lastShotIn(const Uuid& round) const;
     Ptr<XLogicLocation> location() const;
     std::string getDescriptionString() const;
     std::string getStartDateString() const;
