@@ -298,7 +298,7 @@ Ptr<XLogicShot> FaceEntry::shotFor(int slot) const {
 // was taken back and still has its setup gets those of that quiver: on the score card it had no shaft.
 FaceEntry::Gear FaceEntry::gearFor(const XLogicShot& shot, int slot) const {
     if (shotIn(slot)) return {.shaft = shot.shaft(), .arrow = shot.arrow()};
-    const auto quiver = shot.equipConfigUUID ? shot.quiver() : quiverAt(*end_, slot);
+    const auto quiver = quiverFor(shot, slot);
     return {.shaft = quiver ? quiver->shaft() : shot.shaft(),
             .arrow = quiver && end_->set()->numberedArrows ? quiver->arrow(slot) : shot.arrow()};
 }
