@@ -1,5 +1,5 @@
 # shellcheck shell=bash
-# What `run`, `test` and `bench` have in common. Messages go to the error output, and the input is not read: both may
+# What the commands beside the README have in common. Messages go to the error output, and the input is not read: both may
 # be used by a program that drives the app.
 set -euo pipefail
 root=$(dirname "$(realpath "$0")")
@@ -9,11 +9,19 @@ fail() {
     exit 1
 }
 
+# The folder may come from another system, together with what was built and found out there.
+{ read -r system </etc/machine-id || system=$HOSTNAME; } 2>/dev/null
+
+# Whether `system` was written into this file, and no packages have come or gone since.
+is_of_this_system() {
+    [[ $1 -nt /var/lib/dpkg/status && $(<"$1") == "$system" ]]
+}
+
 # Installs the missing ones of the packages that the file `packages` lists. On systems without apt-get, CMake reports
 # what is missing.
 install_packages() {
     local stamp=$root/build/packages.installed log=$root/build/packages.log
-    [[ $stamp -nt $root/packages && $stamp -nt /var/lib/dpkg/status ]] && return
+    [[ $stamp -nt $root/packages ]] && is_of_this_system "$stamp" && return
     command -v apt-get >/dev/null || return 0
 
     local installed missing apt=(env DEBIAN_FRONTEND=noninteractive apt-get -y)
@@ -31,7 +39,23 @@ install_packages() {
         "${apt[@]}" install --no-install-recommends $missing </dev/null &>>"$log" ||
             fail "cannot install packages; is there a network? $(grep -m1 '^E:' "$log") (more in $log)"
     fi
-    touch "$stamp"
+    echo "$system" >"$stamp"
+}
+
+# Throws the build of a preset away, all but the choice of its settings.
+discard_build() {
+    local tree=$root/build/$1 made_in=$2 settings
+    settings=$(grep '^BUILD_SETTINGS:' "$tree/CMakeCache.txt" || true)
+    rm -rf "$tree"
+    mkdir -p "$tree"
+    echo "${settings/"=$made_in/"/"=$root/"}" >"$tree/CMakeCache.txt"
+}
+
+# A build knows the folder in which it was made. When that was moved, renamed or copied, it is made anew.
+discard_moved_build() {
+    local made_in
+    made_in=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$root/build/$1/CMakeCache.txt" 2>/dev/null || true)
+    [[ ! $made_in || $made_in -ef $root ]] || discard_build "$1" "$made_in"
 }
 
 # From here on, the script has no display, and an empty home folder that is deleted at its end.
@@ -46,6 +70,7 @@ leave_home() {
 # successful build began.
 build() {
     install_packages
+    discard_moved_build "$1"
     local preset=$1 tree=$root/build/$1
     # The compiler cache is usually in the home folder.
     [[ -w ${HOME-} ]] || export CCACHE_DIR=$root/build/ccache

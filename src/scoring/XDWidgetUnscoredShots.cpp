@@ -50,7 +50,9 @@ XDWidgetUnscoredShots::XDWidgetUnscoredShots(const Options& options)
     addTimer();
     updateValues();
     popCount();
-    scope_.keep(ui::onTyping(*this, [this](const ui::Key& key) { return type(key); }));
+    scope_.keep(ui::onTyping(
+        *this, [this](const ui::Key& key) { return type(key); },
+        [this](const std::string& coming) { return write(coming); }));
     awaitSuspend();
 }
 
@@ -103,7 +105,7 @@ void XDWidgetUnscoredShots::addShotsPerStep() {
 
 void XDWidgetUnscoredShots::addComment() {
     const auto change = [this](const std::string& text) {
-        const std::string before = shownTally().comment;
+        const std::string before = tally().comment;
         if (turnToToday()) {  // the cursor has stood in the note of an earlier day since then
             const bool isAdded = text.starts_with(before);
             tally().comment += utilsString::trim(isAdded ? text.substr(before.size()) : text);
@@ -147,12 +149,7 @@ void XDWidgetUnscoredShots::addTimer() {
         ->name = "TIMER";
 }
 
-// The page may have been left open overnight, and a window gets no suspend.
-scoring::ShotTally& XDWidgetUnscoredShots::tally() {
-    turnToToday();
-    return shownTally();
-}
-
+// Each change begins with this: the page may have been left open overnight, and a window gets no suspend.
 bool XDWidgetUnscoredShots::turnToToday() {
     if (std::ranges::all_of(tallies_, &scoring::ShotTally::isOfToday)) return false;
     saveNow();
@@ -162,8 +159,8 @@ bool XDWidgetUnscoredShots::turnToToday() {
 }
 
 void XDWidgetUnscoredShots::showValues() {
-    count_->setText(std::to_string(shownTally().count));
-    editBox_->setText(shownTally().comment);
+    count_->setText(std::to_string(tally().count));
+    editBox_->setText(tally().comment);
 }
 
 void XDWidgetUnscoredShots::updateValues() {
@@ -177,20 +174,32 @@ void XDWidgetUnscoredShots::updateValues() {
 
 void XDWidgetUnscoredShots::step(int direction) {
     ui::clearFocus();  // what is typed next is a count, not the end of the note
+    turnToToday();
     tally().step(direction * shotsPerStep_);
     showCount();
 }
 
 // Exactly what is typed, whatever a step adds.
 bool XDWidgetUnscoredShots::type(const ui::Key& key) {
+    turnToToday();
     const auto count =
         typed_.type(key, tally().count, {.max = std::max(tally().count, scoring::ShotTally::most)});
     if (!count) return false;
+    ui::removeFrame();  // or a blank that follows would press what it is around
     if (std::exchange(tally().count, *count) != *count) showCount();
     return true;
 }
 
+// The count gets back what belongs to the note.
+std::string XDWidgetUnscoredShots::write(const std::string& coming) {
+    const int typed = tally().count;
+    const std::string text = typed_.write(coming, tally().count, {});
+    if (tally().count != typed) showCount();
+    return text;
+}
+
 void XDWidgetUnscoredShots::countCycle() {
+    turnToToday();
     tally().count += shotsPerStep_;
     showCount();
 }

@@ -28,13 +28,13 @@ private:
     void addComment();
     void addTimer();
 
-    scoring::ShotTally& shownTally() { return tallies_[std::size_t(currentSubType_)]; }
-    scoring::ShotTally& tally();  // the same, once it is that of today
-    bool turnToToday();           // false: the page shows today already
+    scoring::ShotTally& tally() { return tallies_[std::size_t(currentSubType_)]; }  // the one that is shown
+    bool turnToToday();  // false: the page shows today already
     void updateValues();
     void showValues();
     void step(int direction);
     bool type(const ui::Key&);
+    std::string write(const std::string& coming);
     void countCycle();
     void showCount();
     void popCount();

@@ -13,6 +13,7 @@
 #include "model/scoring/shots/XLogicShot.h"
 #include "support/Cloud.h"
 #include "support/TemporaryFolder.h"
+#include "support/samples/gear.h"
 #include "support/shooting.h"
 #include "support/startSetUp.h"
 
@@ -161,6 +162,28 @@ TEST_F(SameEnd, KeepsArrowsThatAreUploadedWhileAnotherDeviceFinishesIt) {
     score(phone, true, shot("8 7"));
     score(tablet, false, [](XLogicEnd& end) { end.setIsComplete(true); });
     EXPECT_THAT(scores(), ElementsAre(9, 8, 7));
+}
+
+// The tablet gets the archer's row before the setup that this names.
+TEST_F(SameEnd, IsShotWithTheBowThatWasChosenOnThePhone) {
+    share(vegas);
+    std::string chosen;
+    turnOn(phone, true, [&](Handset& device) {
+        const auto field = gear::setup("Field");
+        gear::use(field);
+        chosen = field->uuid.text();
+        cloud.service.neverTaken = {chosen};
+        pass(device, 30'000);
+    });
+    score(tablet, true, shot("9 8"));
+    cloud.service.neverTaken = {};
+    EXPECT_THAT(scores(), ElementsAre(9, 8));
+    for (const Owned* owned : {&phone, &tablet})
+        turnOn(*owned, true, [&](Handset&) {
+            EXPECT_EQ(gear::current()->getDisplayString(), "Field") << owned->name;
+            EXPECT_THAT(db().all<std::string>("SELECT equipConfigUUID FROM shot WHERE score IS NOT NULL"),
+                        ElementsAre(chosen, chosen));
+        });
 }
 
 // The copy has empty places where the account has arrows, and no other device of the archer has them.

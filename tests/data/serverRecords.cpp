@@ -141,7 +141,7 @@ TEST_F(ServerRecords, WhichColumnsStayHereAndWhichAnUpdateClears) {
                 UnorderedElementsAre("event.lockedToDeviceUUID", "end.matchMetrics", "end.roundEndUUID",
                                      "end.firstPlacementTime", "shot.angle", "shot.distance", "shot.score",
                                      "shot.scoreString", "shot.scoringSpot", "shot.date", "shot.arrowUUID",
-                                     "shot.clusterShotNumber", "report.serverCounts",
+                                     "shot.equipConfigUUID", "shot.clusterShotNumber", "report.serverCounts",
                                      "report.serverConstraintSpace", "report.serverGraphData",
                                      "analysis.angle", "analysis.distance", "analysis.arrowNumber"));
 }

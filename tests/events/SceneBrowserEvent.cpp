@@ -1,3 +1,6 @@
+#include <QGuiApplication>
+#include <QStyleHints>
+
 #include "app/routes/events.h"
 #include "app/routes/journal.h"
 #include "data/constants/roundConstants.h"
@@ -143,6 +146,36 @@ TEST_F(Browsing, ADoubleClickOpensTheEventThatItBeganOn) {
     clickTwice(last);
     ASSERT_TRUE(find(combined)) << last;
     EXPECT_GT(topOf(combined), topOf(last));
+}
+
+TEST_F(Browsing, ADoubleClickClosesNothingHoweverSlowItIsOnThisDesktop) {
+    QStyleHints& desktop = *QGuiApplication::styleHints();
+    const int usual = desktop.mouseDoubleClickInterval();
+    desktop.setMouseDoubleClickInterval(600);
+    const auto round = newRound(combined, {}, event("League"));
+    browse();
+    open("League");
+    open(titleOf(round));  // as after scoring, something in the event is selected
+    const auto click = [this](double pause) {
+        const ui::Rect at = find("League").value();
+        tapAt({at.x + at.w / 2, at.y + at.h / 2});
+        advance(pause);
+    };
+    for (const double pause : {100., 250., 500.}) {
+        click(pause);
+        click(2000);
+        EXPECT_TRUE(find("#SCORE_TARGET")) << pause;
+    }
+    restart();
+    provideStandIns();
+    browse();
+    EXPECT_TRUE(find("#SCORE_TARGET"));
+
+    click(650);
+    EXPECT_FALSE(find("#SCORE_TARGET") || find("Add round")) << "a single click closes it";
+    click(650);
+    EXPECT_TRUE(find("Add round"));
+    desktop.setMouseDoubleClickInterval(usual);
 }
 
 TEST_F(Browsing, PutsANewRoundAfterTheEndsOfAnOpenOne) {

@@ -37,7 +37,7 @@ struct Archer : testing::Test {
     // The exit code; -1 when it did not come to that.
     int run(const std::string& options, const std::string& input = "", const std::string& environment = "") {
         std::ofstream(in("input")) << input;
-        const int status = std::system((environment + ' ' + program.string() + ' ' + options + " <" +
+        const int status = std::system((environment + " '" + program.string() + "' " + options + " <" +
                                         in("input") + " >" + in("output") + " 2>" + in("errors"))
                                            .c_str());
         out = read(in("output"));
@@ -205,7 +205,7 @@ TEST_F(Archer, TellsFromOutsideWhereItIsAndWhatCanBeTouched) {
 TEST_F(Archer, RunsWhereItIsInstalledWithTheSourcesGone) {
     const auto shell = [](const std::string& command) { return std::system(command.c_str()); };
     const std::string tree = program.parent_path().parent_path(), prefix = in("a prefix");
-    ASSERT_EQ(shell("cmake --install " + tree + " --strip --prefix '" + prefix + "' >" + in("output")), 0);
+    ASSERT_EQ(shell("cmake --install '" + tree + "' --strip --prefix '" + prefix + "' >" + in("output")), 0);
     EXPECT_EQ(shell("test -z \"$(find '" + prefix + "' -type l)\""), 0) << "there are links";
     EXPECT_TRUE(dlopen((prefix + "/lib/archer/libarcher-media.so").c_str(), RTLD_NOW)) << dlerror();
 
@@ -217,11 +217,12 @@ TEST_F(Archer, RunsWhereItIsInstalledWithTheSourcesGone) {
     if (shell(hide + "true")) GTEST_SKIP() << "no folder can be hidden here";
     for (const char* edition : {"archer", "archer-coach"}) {
         SCOPED_TRACE(edition);
-        std::string entry = read(prefix + "/share/applications/" + edition + ".desktop");
-        entry = entry.substr(entry.find("Exec=") + 5);
-        program = entry.substr(0, entry.find('\n'));
-        EXPECT_EQ(run("--remote --folder " + in(edition), "[\"settle\"]\n[\"texts\"]\n[\"log\", \"error\"]\n",
-                      hide),
+        const std::string entry = read(prefix + "/share/applications/" + edition + ".desktop");
+        const size_t first = entry.find("Exec=\"") + 6, last = entry.find('"', first);
+        program = entry.substr(first, last - first);
+        const std::string options = entry.substr(last + 1, entry.find('\n', last) - last - 1);
+        EXPECT_EQ(run(options + " --remote --folder " + in(edition),
+                      "[\"settle\"]\n[\"texts\"]\n[\"log\", \"error\"]\n", hide),
                   0);
         EXPECT_EQ(errors, "");
         EXPECT_EQ(answers().at(1), Json::array({"Get Started"}));

@@ -11,6 +11,7 @@
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
 #include "model/scoring/events/utilsEvent.h"
+#include "model/scoring/serverRecordOf.h"
 #include "reports/exports/XLogicCSV.h"
 #include "reports/exports/XLogicToHTML.h"
 #include "support/samples/gear.h"
@@ -80,6 +81,44 @@ TEST_F(Exports, ASpreadsheetTakesAnyName) {
     }
 }
 
+TEST_F(Exports, ADistanceThatIsShotOnTheSecondDayHasItsOwnDate) {
+    const auto round = newRound("Imperial: York");
+    XLogicSet &first = setOf(round), &second = setOf(round, 1), &waiting = setOf(round, 2);
+    shoot(*first.endNumbered(1), "9");
+    run.advance(12 * 3600 * 1000.);
+    shoot(*first.endNumbered(2), "7");
+    waiting.endNumbered(1)->shoot("9")->recallShot();
+    shoot(*second.endNumbered(1), "9");
+    run.advance(24 * 3600 * 1000.);
+    shoot(*second.endNumbered(2), "7");
+    const std::string begun = "Tue Nov 14, 2023  22:13", nextDay = "Wed Nov 15, 2023  10:13";
+    const auto textOf = [](const std::string& date, const XLogicSet& set) {
+        return HasSubstr("Date:\t\t\t" + date + "\nDistance:\t\t" + set.getDistanceString() + '\n');
+    };
+    const auto pageOf = [](const std::string& date, const XLogicSet& set) {
+        return HasSubstr("<b>Date:</b> " + date + "<br/><br/>\n<b>Distance:</b>" + set.getDistanceString() +
+                         '<');
+    };
+    EXPECT_THAT(XLogicToHTML::setToText(user, second), textOf(nextDay, second));
+    EXPECT_THAT(XLogicToHTML::setToTable(user, second), pageOf(nextDay, second));
+    for (const auto& mail :
+         {XLogicToHTML::roundToText(user, *round), XLogicToHTML::eventToText(user, *round->event())})
+        EXPECT_THAT(mail, AllOf(textOf(begun, first), textOf(nextDay, second), textOf(begun, waiting)));
+    for (const auto& mail :
+         {XLogicToHTML::roundToTable(user, *round), XLogicToHTML::eventToTable(user, *round->event())})
+        EXPECT_THAT(mail, AllOf(pageOf(begun, first), pageOf(nextDay, second), pageOf(begun, waiting)));
+}
+
+// The service has the end-sets with the day that the archer has chosen, and the arrows with that of entering.
+TEST_F(Exports, ARoundThatWasEnteredAfterwardsKeepsItsDate) {
+    const auto round = newRound("Vegas 300");
+    shoot(*setOf(round).endNumbered(1), "9");
+    Json record = serverRecordOf(*round);
+    record["endSets"][0]["date"] = Clock::epoch() - 48 * 3600;
+    EXPECT_THAT(XLogicToHTML::roundToText(user, *XLogicRound::populateFauxRound(record)),
+                HasSubstr("Date:\t\t\tSun Nov 12, 2023  22:13\n"));
+}
+
 TEST_F(Exports, AnEventTellsWhichRoundItsEndSetsAreOf) {
     const auto event = newEvent();
     newRound("Vegas 300", {}, event);
@@ -124,8 +163,7 @@ TEST_F(Exports, ATextHasItsColumnsBetweenTabs) {
               "End-Set Details\nRound: \t" + round->getDisplayString() + "\nArcher:\t\t\tRobin\nName:\t\t\t" +
                   setOf(round).getDisplayString() + "\nFace:\t\t\t" +
                   setOf(round).getFace()->getDisplayString() + "\nDate:\t\t\t" +
-                  setOf(round).getDateString() + "  " + setOf(round).getTimeString() + "\nDistance:\t\t" +
-                  setOf(round).getDistanceString() +
+                  "Tue Nov 14, 2023  22:13\nDistance:\t\t" + setOf(round).getDistanceString() +
                   "\nEnd:\nEnd #\t1\t2\t3\tSum\tTotal\n1\tX\t9\t7\t26\t26\n2\t10\tM\t-\t10\t36\n"
                   "\t\t\t\tTotal\t36\n\n"
                   "Summary:\n9 Count:\t\t1\n10 Count:\t\t1\nX Count:\t\t1\nArrows shot:\t\t5\n"

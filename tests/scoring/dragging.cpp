@@ -246,6 +246,14 @@ TEST_F(Dragging, NumberedArrowsAreChosenFromTheWholeQuiver) {
     EXPECT_THAT(numbers, ElementsAre(12, 1, 9));
 }
 
+TEST_F(Dragging, NumberedArrowsWaitForASetup) {
+    open(newRound("FITA 18 Meter", {.numberedArrows = true}));
+    fetchCurrentUser()->currentEquipConfigUUID.reset();
+    for (const int slot : {5, 3, 1}) place(slot);
+    EXPECT_TRUE(shows(tr("xdScoreCard_needsQuiver")));
+    EXPECT_EQ(stored(), "") << "they would push each other out of their slots";
+}
+
 TEST_F(Dragging, AScoredArrowKeepsASlotWhateverBecameOfTheQuiver) {
     const auto round = newPractice({.numberedArrows = true});
     open(round);

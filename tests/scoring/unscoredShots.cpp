@@ -78,7 +78,22 @@ TEST_F(UnscoredShots, ATypedCountIsExact) {
     advance(5000);
     typeByHand(".");
     back();
-    EXPECT_THAT(storedCounts(), ElementsAre(72)) << "no count begins with a point";
+    EXPECT_THAT(storedCounts(), ElementsAre(72)) << "what comes later is no part of it";
+}
+
+TEST_F(UnscoredShots, AreLeftAloneByANoteThatBeginsWithADigit) {
+    press("#BLANKBALE");
+    entries::step(*this, 12);
+    typeByHand("6 at 18 m, 6 at 25 m");
+    advance(2000);
+    entries::step(*this, 1);
+    typeByHand(", windy");
+    entries::step(*this, 1);
+    typeByHand("6\b");
+    advance(5000);
+    back();
+    EXPECT_THAT(storedCounts(), ElementsAre(14));
+    EXPECT_EQ(db().first<std::string>("SELECT comment FROM logEntry"), "6 at 18 m, 6 at 25 m, windy");
 }
 
 TEST_F(UnscoredShots, SurviveASuspendOrAnEndRightAfterTheTap) {

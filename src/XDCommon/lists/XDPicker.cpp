@@ -225,9 +225,16 @@ void XDPicker::scrollToItemIfNotVisible(const XDPickerItem& card) {
 void XDPicker::jumpToItem(const XDPickerItem& card) {
     if (!holds(card)) return;
     jumpedTo_ = itemAt(card.pickerIndex_);
+    hasJumped_ = true;
     model_.finishGlides();
     model_.jumpTo(model_.offsetFor(card.pickerIndex_ - 1));
     wake();
+}
+
+void XDPicker::jumpToItemIfNotVisible(const XDPickerItem& card) {
+    if (!isItemInViewEnough(card)) return jumpToItem(card);
+    jumpedTo_ = itemAt(card.pickerIndex_);
+    hasJumped_ = false;
 }
 
 bool XDPicker::isItemInView(const XDPickerItem& card) const {
@@ -392,8 +399,8 @@ bool XDPicker::renderBareCards(bool isScrolling) {
         if (isScrolling) card->finishFade();  // it would be gone before it could be read
     }
     if (hasChanged_ && !hasEnded()) {  // a card has found that it needs another height
-        if (const auto goal = jumpedTo_.lock(); goal && holds(*goal))
-            model_.jumpTo(model_.offsetFor(goal->pickerIndex_ - 1));
+        if (const auto goal = jumpedTo_.lock(); goal && (hasJumped_ || !isItemInViewEnough(*goal)))
+            jumpToItem(*goal);
         showCardsInView();
     }
     const bool hasMore = std::ranges::any_of(shown_, isBare);

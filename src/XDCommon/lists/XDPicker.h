@@ -47,6 +47,7 @@ public:
     void scrollToItem(const XDPickerItem&);
     void scrollToItemIfNotVisible(const XDPickerItem&);
     void jumpToItem(const XDPickerItem&);
+    void jumpToItemIfNotVisible(const XDPickerItem&);  // also once the cards around it have their heights
     bool isItemInView(const XDPickerItem&) const;
     bool isItemInViewEnough(const XDPickerItem&) const;
 
@@ -98,6 +99,7 @@ private:
     XDPickerItem::List cards_, shown_;
     Ptr<XDPickerItem> selected_;
     std::weak_ptr<XDPickerItem> jumpedTo_;  // stays in view while the cards around it get their heights
+    bool hasJumped_ = false;                // there; else it has been in view so far
 
     Ptr<ui::Group> cardLayer_;
     ui::NodeRef background_, catcher_, message_;

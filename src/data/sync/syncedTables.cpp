@@ -48,7 +48,7 @@ const SyncedTable tables[] = {
     {.tableName = "shot",       .partOf = {"end", "endUUID"},
      .columns = {{"angle", Cleared}, {"distance", Cleared}, {"score", Cleared}, {"scoreString", Cleared},
                  {"scoringSpot", Cleared}, {"date", Cleared}, {"arrowUUID", Cleared},
-                 {"clusterShotNumber", Cleared}, {"arrowNumber", Local}}},
+                 {"equipConfigUUID", Cleared}, {"clusterShotNumber", Cleared}, {"arrowNumber", Local}}},
     {.tableName = "shotMetric", .partOf = {"shot", "shotUUID"}},
 
     {.tableName = "message",    .columns = {{"isRead", Local}}},

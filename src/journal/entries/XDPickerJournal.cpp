@@ -51,7 +51,7 @@ void XDPickerJournal::assertNewItem(const Ptr<XLogicLogEntry>& entry) {
 }
 
 void XDPickerJournal::itemSelected(XDPickerItem& card) {
-    if (isInitialLoad_) return jumpToItem(card);
+    if (isInitialLoad_) return jumpToItemIfNotVisible(card);
     notices().playSound("click");
     scrollToItemIfNotVisible(card);
     lastLogEntrySelectedUUID_.set(entryOn(card));

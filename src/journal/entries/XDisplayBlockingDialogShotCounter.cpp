@@ -28,7 +28,8 @@ XDisplayBlockingDialogShotCounter::XDisplayBlockingDialogShotCounter(const Optio
         shotCount_ = count;
         text->setText(tr("journal_shots", count));
     };
-    content->add(journal::countStepper({middle, 44, ui::Top}, {.start = options.shotCount, .show = show}));
+    content->add(journal::countStepper({middle, 44, ui::Top},
+                                       {.start = options.shotCount, .isTyped = true, .show = show}));
     editBox_ = content->appendItem(commentBox(options.comment, *options.maxLength), {.y = 82});
     assertContentGroup(content);
 }

@@ -15,10 +15,11 @@ ui::NodeRef journal::countStepper(ui::Place at, const Count& count) {
     const auto counting = std::make_shared<Counting>(count.start);
     const TypedNumber::Range range{.min = std::min(count.min, count.start),
                                    .max = std::max(count.max, count.start),
-                                   .perWhole = count.perWhole};
+                                   .perWhole = count.perWhole,
+                                   .unit = count.unit};
     count.show(count.start);
-    const auto pressed = [show = count.show, counting](int step) {
-        ui::clearFocus();  // what is typed next is a number, not the end of a comment
+    const auto pressed = [show = count.show, isTyped = count.isTyped, counting](int step) {
+        if (isTyped) ui::clearFocus();  // digits are a number then, not the end of a comment
         step == 0 ? refuse() : show(counting->now += step);
     };
     const auto stepper = ui::stepper({.at = at,
@@ -27,15 +28,26 @@ ui::NodeRef journal::countStepper(ui::Place at, const Count& count) {
                                       .max = double(range.max),
                                       .repeatMs = count.repeatMs,
                                       .onPress = pressed});
-    const auto type = [show = count.show, range, &stepper = *stepper,
-                       &counting = *counting](const auto& key) {
+    stepper->name = "COUNT";
+    if (!count.isTyped) return stepper;
+
+    const auto set = [show = count.show, &stepper = *stepper, &counting = *counting](int number) {
+        stepper.value(number);
+        show(counting.now = number);
+    };
+    const auto type = [set, range, &counting = *counting](const ui::Key& key) {
         const auto number = counting.typed.type(key, counting.now, range);
         if (!number) return false;
-        stepper.value(*number);
-        show(counting.now = *number);
+        ui::removeFrame();  // or a blank that follows would press what it is around
+        set(*number);
         return true;
     };
-    counting->typing = ui::onTyping(*stepper, type);
-    stepper->name = "COUNT";
+    const auto write = [set, range, &counting = *counting](const std::string& coming) {
+        int number = counting.now;
+        const std::string text = counting.typed.write(coming, number, range);
+        set(number);
+        return text;
+    };
+    counting->typing = ui::onTyping(*stepper, type, write);
     return stepper;
 }

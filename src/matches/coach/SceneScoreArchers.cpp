@@ -114,6 +114,7 @@ void SceneScoreArchers::addTabs() {
 }
 
 void SceneScoreArchers::choose(const std::optional<Uuid>& archer) {
+    if (archer) forgetScoringOfEarlierDay(*archer);
     archer_ = archer;
     lastArcherSelectedForScoring.set(archer);
     const auto user = XLogicUser::fetchIfExists(archer);
@@ -140,7 +141,11 @@ void SceneScoreArchers::showArchers() {
                  choose(archer);
                  body_->visible(archer.has_value());  // visible while the strip of archers fades away
              },
-         .userReselectedCallback = [this](const Uuid&) { hideArchers(); },
+         .userReselectedCallback =
+             [this](const Uuid& archer) {
+                 choose(archer);  // the app may have been open since an earlier day
+                 hideArchers();
+             },
          .activeListChanged =
              [this](const std::vector<Uuid>& uuids) { activeArchersOf(coach_).set({uuids}); }},
         {.y = contentTop - emptyTop});

@@ -21,6 +21,7 @@ void XDTabPanelScoreArchersScoring::hide() {
 void XDTabPanelScoreArchersScoring::updatePanel(const std::optional<Uuid>& archerUUID) {
     currentArcherUUID_ = archerUUID;
     if (!scoringPanel_) return;
-    scoringPanel_->updatePanel(archerUUID);
+    // On a course it may ask for a station at once, so behind the other tab it waits for `show`.
+    scoringPanel_->updatePanel(visible() ? archerUUID : std::nullopt);
     if (visible()) scoringPanel_->resume();
 }

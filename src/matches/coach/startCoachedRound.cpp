@@ -11,8 +11,10 @@
 #include "model/matches/XLogicTournament.h"
 #include "model/rounds/XLogicRoundType.h"
 #include "model/scoring/XLogicRound.h"
+#include "model/scoring/XLogicSet.h"
 #include "model/scoring/events/XLogicEvent.h"
 #include "model/scoring/events/XLogicFavorite.h"
+#include "rounds/cards/ArcherScoringState.h"
 #include "rounds/choice/chooseRound.h"
 
 namespace matches {
@@ -28,6 +30,8 @@ void create(const CoachedRound& wanted, const Uuid& favoriteUUID) {
     const auto round = favorite->createRound(*event);
     transaction.commit();
     Setting<std::optional<Uuid>>{"lastRoundUUID_" + std::string(wanted.archer->text())}.set(round->uuid);
+    if (const auto endSets = round->endSets(); !endSets.empty())
+        sendToScoring(*endSets.front(), wanted.archer);
     (*wanted.made)(*round);
 }
 

@@ -65,7 +65,10 @@ void XDPickerBrowserTournament::insertNewRound(const XLogicRound& round) {
     tree_->selectAndOpen(*card);
     tree_->update();
     card->refresh();
-    if (const auto added = tree_->find(round.uuid)) tree_->select(*added);
+    const auto added = tree_->find(round.uuid);
+    if (!added) return;
+    tree_->select(*added);
+    if (scoringStateOf(options_.currentArcherUUID).get().roundUUID == round.uuid) highlight(*added);
 }
 
 void XDPickerBrowserTournament::tournamentDeleted(const Uuid& tournament) {
@@ -77,14 +80,16 @@ void XDPickerBrowserTournament::resume() {
     tree_->resume();
 }
 
-// Highlights the cards that lead to what is being scored.
 void XDPickerBrowserTournament::dispatch(BrowserCard& card, const Uuid& endSet,
                                          const std::optional<Uuid>& end) {
     if (!options_.onDispatchToEndSetCallback) return;
-    tree_->clearHighlights();
-    for (XDPickerItem* each = end ? card.parentPicker() : &card; each; each = each->parentPicker())
-        each->addHighlight();
+    highlight(end ? *card.parentPicker() : card);
     options_.onDispatchToEndSetCallback(endSet, end);
+}
+
+void XDPickerBrowserTournament::highlight(XDPickerItem& scored) {
+    tree_->clearHighlights();
+    for (XDPickerItem* each = &scored; each; each = each->parentPicker()) each->addHighlight();
 }
 
 void XDPickerBrowserTournament::visit(BrowserCard& leaf) {

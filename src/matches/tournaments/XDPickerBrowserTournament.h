@@ -35,6 +35,7 @@ public:
 private:
     Ptr<XDPickerItemTournament> cardOf(const Ptr<XLogicTournament>&) const;
     void dispatch(BrowserCard&, const Uuid& endSet, const std::optional<Uuid>& end);
+    void highlight(XDPickerItem& scored);  // with the cards that lead to it, and no others
     void visit(BrowserCard& leaf);
 
     const Options options_;

@@ -182,6 +182,14 @@ void XLogicTournament::setLocation(const Uuid& place) {
     transaction.commit();
 }
 
+void XLogicTournament::setStartDate(std::int64_t start) {
+    Transaction transaction;
+    startDate = start;
+    save();
+    giveToEvents(*this, "date", &XLogicEvent::date, start);
+    transaction.commit();
+}
+
 void XLogicTournament::deleteCascadeAll() {
     if (!isCoachEvent()) throw Error("Cannot delete tournament ... expecting a tournamentType_COACH_EVENT");
     const auto self = shared_from_this();
@@ -212,6 +220,21 @@ int XLogicTournament::attachedRoundCount() const {
     return *db().first<int>(
         "SELECT count(*) FROM round JOIN event ON event.uuid=eventUUID WHERE tournamentUUID=:uuid",
         {{"uuid", uuid}});
+}
+
+bool XLogicTournament::isShot() const {
+    return db()
+        .first<int>("SELECT 1 FROM event WHERE tournamentUUID=:uuid AND shotsTaken>0", {{"uuid", uuid}})
+        .has_value();
+}
+
+std::optional<std::int64_t> XLogicTournament::lastShotIn(const Uuid& round) const {
+    return db().first<std::int64_t>(R"(SELECT firstPlacementTime
+                                       FROM event JOIN round ON eventUUID=event.uuid
+                                       JOIN endSet ON roundUUID=round.uuid JOIN "end" ON setUUID=endSet.uuid
+                                       WHERE tournamentUUID=:uuid AND firstPlacementTime IS NOT NULL
+                                       ORDER BY round.uuid=:round DESC, firstPlacementTime DESC LIMIT 1)",
+                                    {{"uuid", uuid}, {"round", round}});
 }
 
 std::vector<Ptr<XLogicMatch>> XLogicTournament::matchesToJoin() const {

@@ -48,10 +48,11 @@ public:
     bool canDelete() const;
     void erase() override;
 
-    // The events of a coach's tournament have its name and place, and are deleted with it.
+    // The events of a coach's tournament have its name, place and day, and are deleted with it.
     bool isCoachEvent() const { return tournamentTypeEnum == XEnumTournamentType::COACH_EVENT; }
     void setName(const std::string&);
     void setLocation(const Uuid&);
+    void setStartDate(std::int64_t);
     void deleteCascadeAll();
     void eraseMatches();
 
@@ -59,6 +60,9 @@ public:
     std::vector<Ptr<XLogicMatch>> matchesToJoin() const;  // those that this archer has not joined
     [[nodiscard]] std::vector<Ptr<XLogicMatch>> sortMatches(SortOrder) const;  // by date
     int attachedRoundCount() const;                                            // of all archers
+    bool isShot() const;                                                       // by any of them
+    // When this round was last shot, or if it never was, any round here. A correction does not count.
+    std::optional<std::int64_t> lastShotIn(const Uuid& round) const;
     Ptr<XLogicLocation> location() const;
     std::string getDescriptionString() const;
     std::string getStartDateString() const;

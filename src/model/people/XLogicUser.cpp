@@ -104,8 +104,11 @@ void XLogicUser::columns(Columns& column) {
     column("currentEquipConfigUUID", currentEquipConfigUUID);
 }
 
+// Outside an account, the replacement stays on this device: a return to the account would otherwise undo what
+// the archer has chosen on another one.
 void XLogicUser::loaded() {
-    if (repairCurrentEquipConfig()) save();
+    if (repairCurrentEquipConfig())
+        store(utilsCloudState::fetchIsDeviceConnected() ? Origin::Ours : Origin::Service);
 }
 
 // Only the user of this device gets another setup for a lost one. That of somebody else may still be on its
@@ -114,9 +117,8 @@ bool XLogicUser::repairCurrentEquipConfig() {
     const bool isOwn = uuid == db().currentUserUUID;
     if (!isOwn && typeEnum == XEnumUserType::COACH) currentEquipConfigUUID.reset();
     if (!isOwn || fetchCurrentEquipConfig()) return false;
-    // The setup is still being synchronised, and new shots already refer to it.
-    if (currentEquipConfigUUID && utilsCloudState::standing() == utilsCloudState::Standing::Joining)
-        return false;
+    // In an account, so may one that the archer has chosen on another device. New shots already refer to it.
+    if (currentEquipConfigUUID && utilsCloudState::fetchIsDeviceConnected()) return false;
 
     const auto newest = XLogicEquipConfig::fetchMostRecentEquipConfig(uuid);
     const auto missing =

@@ -9,6 +9,7 @@
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
 #include "model/scoring/events/XLogicEvent.h"
+#include "model/scoring/shots/XLogicShot.h"
 
 TeamEnd TeamEnd::of(const XLogicEnd& end) {
     const auto round = end.set()->round();
@@ -31,4 +32,8 @@ Ptr<XLogicQuiver> quiverAt(const XLogicEnd& end, int slot) {
     const auto archer = XLogicUser::fetchIfExists(team.archerAt(slot));
     const auto setup = archer ? archer->fetchCurrentEquipConfig() : nullptr;
     return setup ? setup->quiver() : nullptr;
+}
+
+Ptr<XLogicQuiver> quiverFor(const XLogicShot& shot, int slot) {
+    return shot.equipConfigUUID ? shot.quiver() : quiverAt(*shot.setEnd(), slot);
 }

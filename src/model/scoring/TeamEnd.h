@@ -7,6 +7,7 @@
 
 class XLogicEnd;
 class XLogicQuiver;
+class XLogicShot;
 
 // An end that a team shoots. Each member gets the same number of slots: the first ones, the next ones and so
 // on.
@@ -23,3 +24,5 @@ struct TeamEnd {
 
 // The quiver of the archer who shoots from that slot; nullptr: none.
 Ptr<XLogicQuiver> quiverAt(const XLogicEnd&, int slot);
+// The quiver that an arrow entered there is of: a shot that was entered before may still have its setup.
+Ptr<XLogicQuiver> quiverFor(const XLogicShot&, int slot);

@@ -125,8 +125,7 @@ std::string setTable(XLogicSet& set, std::optional<int> quiverMax, const std::st
     for (const auto& [word, value] : matchFacts(set)) match += fact(word, value);
     return framedTable + row(cell(bold(tr("xlToHtml_endSet"), 22), "align='center'")) +
            row(cell(bold(escaped(set.getDisplayString()), 18) + gap + ofWhat + match +
-                    fact(tr("date"), set.getDateString() + "  " + set.getTimeString()) +
-                    fact(tr("distance"), set.getDistanceString(), ""))) +
+                    fact(tr("date"), when(set)) + fact(tr("distance"), set.getDistanceString(), ""))) +
            row(cell(arrowsTable(set, quiverMax), "align='center'")) +
            row(cell(
                "<center style='font-size:15px;'>" + bold(tr("analysis")) + "</center><br/>" + countTable(set),

@@ -56,7 +56,7 @@ std::string setText(XLogicSet& set, std::optional<int> quiverMax, const std::str
     return tr("endsetDetails") + '\n' + ofWhat + textLine(tr("name"), "\t\t\t", set.getDisplayString()) +
            match +
            textLine(tr("face"), "\t\t\t", face ? face->getDisplayString() : tr("xlToHtml_DifferentSizes")) +
-           textLine(tr("date"), "\t\t\t", set.getDateString() + "  " + set.getTimeString()) +
+           textLine(tr("date"), "\t\t\t", when(set)) +
            textLine(tr("distance"), "\t\t", set.getDistanceString()) + textLine(tr("endstring"), "", "") +
            arrowsBlock(set, quiverMax) + "\n\n" + textLine(tr("summary"), "", "") + countBlock(set) + '\n';
 }

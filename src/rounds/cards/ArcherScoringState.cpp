@@ -2,8 +2,11 @@
 
 #include <nlohmann/json.hpp>
 
+#include "base/time/Clock.h"
+#include "base/time/utilsDate.h"
 #include "base/uuidIn.h"
 #include "data/settings/appLocalPersistence.h"
+#include "model/matches/XLogicTournament.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
 #include "model/scoring/events/XLogicEvent.h"
@@ -43,4 +46,12 @@ void sendToScoring(const XLogicSet& endSet, const Uuid& archer) {
                                 .eventUUID = event->uuid,
                                 .roundUUID = endSet.round()->uuid,
                                 .endSetUUID = endSet.uuid});
+}
+
+void forgetScoringOfEarlierDay(const Uuid& archer) {
+    const auto state = scoringStateOf(archer);
+    const auto [tournamentUUID, eventUUID, round, endSet] = state.get();
+    const auto tournament = XLogicTournament::fetchTournamentIfExists(tournamentUUID);
+    const auto lastShot = tournament && round ? tournament->lastShotIn(*round) : std::nullopt;
+    if (lastShot && *lastShot < utilsDate::beginOfDay(Clock::epoch())) state.set({});
 }

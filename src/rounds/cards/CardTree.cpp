@@ -1,6 +1,7 @@
 #include "rounds/cards/CardTree.h"
 
 #include "base/Notices.h"
+#include "platform/press.h"
 
 namespace {
 
@@ -27,7 +28,7 @@ CardTree::CardTree(Options options)
            .noPickerItemsMessage = std::move(options.whenEmpty)}),
       state_(options.archer),
       leafChosen_(std::move(options.leafChosen)) {
-    if (const auto card = restore(pickerList()); card && !isItemInViewEnough(*card)) jumpToItem(*card);
+    if (const auto card = restore(pickerList())) jumpToItemIfNotVisible(*card);
 }
 
 Ptr<BrowserCard> CardTree::find(const Uuid& uuid) const {
@@ -75,16 +76,25 @@ void CardTree::selected(BrowserCard& card) {
     if (const auto other = firstOf(pickerList(), isOtherOpenOne)) other->hideChildren();
     state_.select(card.level, {card.uuid, card.isOpen()});
     scrollToItemIfNotVisible(card);
+    secondTap_.expect();
 }
 
+// The second half of a double click never closes a card. If the first half has done so, it undoes that.
 void CardTree::reselected(BrowserCard& card) {
+    const bool isSecondTap = secondTap_.isExpected(ui::doubleClickMs());
+    if (isSecondTap && card.isOpen()) return secondTap_.expect();
     notices().playSound("click");
-    if (card.isOpen())
+    if (!card.canHaveChildren) {
+        if (const auto chosen = leafChosen_) chosen(card);
+        return;
+    }
+    if (card.isOpen()) {
         close(card);
-    else if (card.canHaveChildren)
+    } else {
         open(card);
-    else if (const auto chosen = leafChosen_)
-        chosen(card);
+        if (isSecondTap) reopenParts(card);
+    }
+    secondTap_.expect();  // from now on, since a large event takes its time to open
 }
 
 void CardTree::open(BrowserCard& card) {
@@ -97,8 +107,22 @@ void CardTree::open(BrowserCard& card) {
 }
 
 void CardTree::close(BrowserCard& card) {
+    closedParts_.clear();
+    for (const Ptr<XDPickerItem>& part : pickerList())
+        if (part->isOpen() && browserCard(*part).level > card.level)
+            closedParts_.push_back(browserCard(*part).uuid);
     card.hideChildren();
     state_.close(card.level);
+}
+
+void CardTree::reopenParts(const BrowserCard& card) {
+    for (const Uuid& uuid : std::exchange(closedParts_, {})) {
+        const auto part = find(uuid);
+        if (!part) return;
+        part->showChildren();
+        state_.select(part->level, {uuid, true});
+    }
+    state_.select(card.level, {card.uuid, card.isOpen()});
 }
 
 Ptr<BrowserCard> CardTree::restore(XDPickerItem::List cards) {

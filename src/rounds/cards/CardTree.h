@@ -1,10 +1,12 @@
 #pragma once
 
 #include "XDCommon/lists/XDPickerVerticalCards.h"
+#include "base/time/SecondTap.h"
 #include "rounds/cards/BrowserCard.h"
 
 // A list of cards that open into the cards of their parts. The first tap selects a card, the next ones open
-// and close it. One card of each level is open at most. The list opens as the archer left it.
+// and close it, but a double click leaves it open. One card of each level is open at most. The list opens as
+// the archer left it.
 class CardTree final : public XDPickerVerticalCards {
 public:
     struct Options {
@@ -30,10 +32,13 @@ private:
     void reselected(BrowserCard&);
     void open(BrowserCard&);
     void close(BrowserCard&);
+    void reopenParts(const BrowserCard&);
     Ptr<BrowserCard> restore(XDPickerItem::List cards);  // returns the selected card, or nullptr
     bool isRemembered(const BrowserCard&) const;
 
     BrowserState state_;
     std::function<void(BrowserCard&)> leafChosen_;
+    SecondTap secondTap_;            // on the card that was tapped last
+    std::vector<Uuid> closedParts_;  // that were open in the card that was closed last
     bool isRestoring_ = false;
 };

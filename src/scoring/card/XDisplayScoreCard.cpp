@@ -8,6 +8,7 @@
 #include "base/tr.h"
 #include "model/equipment/XLogicArrow.h"
 #include "model/equipment/XLogicQuiver.h"
+#include "model/scoring/TeamEnd.h"
 #include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicSet.h"
 #include "model/scoring/shots/XLogicShot.h"
@@ -40,7 +41,7 @@ std::optional<int> rowOf(const XLogicShot& shot) {
 }
 
 Ptr<XLogicArrow> arrowInQuiver(const XLogicShot& shot, int number) {
-    const auto quiver = shot.equipConfigUUID ? shot.quiver() : shot.setEnd()->quiver();
+    const auto quiver = quiverFor(shot, number);
     return quiver ? quiver->arrow(number) : nullptr;
 }
 

@@ -271,12 +271,21 @@ Ptr<XLogicShot> FaceEntry::shotToTake(int slot) const {
     options_.startScoringCallback();
     const auto lock = end_->whyLocked();
     const auto shot = lock || end_->isComplete ? nullptr : shotFor(slot);
-    if (!shot)
-        refuse(lock               ? *lock
-               : end_->isComplete ? tr("sceneEditEndMarkedComplete")
-                                  : tr("sceneEditEndMaxArrowsPlaced"),
-               2000);
-    return shot;
+    const auto reason = lock                       ? *lock
+                        : end_->isComplete         ? tr("sceneEditEndMarkedComplete")
+                        : !shot                    ? tr("sceneEditEndMaxArrowsPlaced")
+                        : lacksNumber(*shot, slot) ? tr("xdScoreCard_needsQuiver")
+                                                   : "";
+    if (reason.empty()) return shot;
+    refuse(reason, 2000);
+    return nullptr;
+}
+
+// Arrows without a number would push each other out of their slots. A coach has not got the quivers of all
+// her archers, and cannot choose another setup for them.
+bool FaceEntry::lacksNumber(const XLogicShot& shot, int slot) const {
+    return end_->set()->numberedArrows && options_.archer == db().currentUserUUID && !shotIn(slot) &&
+           !gearFor(shot, slot).arrow;
 }
 
 Ptr<XLogicShot> FaceEntry::shotIn(int slot) const {
@@ -298,7 +307,7 @@ Ptr<XLogicShot> FaceEntry::shotFor(int slot) const {
 // was taken back and still has its setup gets those of that quiver: on the score card it had no shaft.
 FaceEntry::Gear FaceEntry::gearFor(const XLogicShot& shot, int slot) const {
     if (shotIn(slot)) return {.shaft = shot.shaft(), .arrow = shot.arrow()};
-    const auto quiver = shot.equipConfigUUID ? shot.quiver() : quiverAt(*end_, slot);
+    const auto quiver = quiverFor(shot, slot);
     return {.shaft = quiver ? quiver->shaft() : shot.shaft(),
             .arrow = quiver && end_->set()->numberedArrows ? quiver->arrow(slot) : shot.arrow()};
 }

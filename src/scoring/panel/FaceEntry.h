@@ -67,6 +67,7 @@ private:
     Ptr<XLogicShot> shotToTake(int slot) const;  // the same, but refuses with the reason
     Ptr<XLogicShot> shotIn(int slot) const;      // nullptr: it is neither placed nor measured
     Gear gearFor(const XLogicShot&, int slot) const;
+    bool lacksNumber(const XLogicShot&, int slot) const;
     Drag dragOf(const Ptr<XLogicShot>&, int slot, double ms) const;
     bool goesBack(const Drag&) const;  // to the tray, if the finger lifts now
     void showDraft(int slot);

@@ -43,14 +43,16 @@ TEST_F(GearEditors, ANewQuiverNeedsAShaftAndHoldsSixToTwentyFourArrows) {
     type("field ARROWS");
     EXPECT_THAT(refusal(), HasSubstr("no other quiver"));
     enterName("Thin");
+    entries::step(*this, 1);
+    typeByHand(" 18s");  // the name still has the keyboard
     EXPECT_EQ(refusal(), "Please choose: Shaft size");
     entries::step(*this, 14);
     EXPECT_TRUE(shows("24 arrows"));
     entries::step(*this, -20);
     press({"Micro Shaft", "#SUBMIT"});
 
-    EXPECT_TRUE(shows("Thin (6)"));
-    const auto quiver = load<XLogicQuiver>("name='Thin'").at(0);
+    EXPECT_TRUE(shows("Thin 18s (6)"));
+    const auto quiver = load<XLogicQuiver>("name='Thin 18s'").at(0);
     EXPECT_THAT(quiver->shaft()->getDisplayString(), HasSubstr("Micro"));
     EXPECT_EQ(quiver->arrows.size(), 24);
     EXPECT_EQ(std::ranges::count(quiver->arrows, true, &XLogicArrow::isActive), 6);

@@ -93,6 +93,26 @@ TEST_F(JournalPanel, OpensAtTheEntrySelectedLastHoweverLongItsNeighboursAre) {
     EXPECT_TRUE(shows("Wanted") && shows("#TRAY"));
 }
 
+TEST_F(JournalPanel, BeginsWithTheNewestEntryIfTheOneSelectedLastIsInViewThere) {
+    entries::write({.comment = "Monday", .daysAgo = 5});
+    openOwn();
+    press("Monday");
+    back();
+    for (int day = 0; day < 5; ++day)
+        entries::write({.type = EntryType::SHOTS,
+                        .daysAgo = day,
+                        .about = entries::currentSetup(),
+                        .subType = "target",
+                        .value = 20 + day});
+    openOwn();
+    EXPECT_TRUE(shows("Target: 20") && shows("Monday"));
+    back();
+
+    for (int page = 0; page < 2; ++page) entries::write({.comment = std::string(20, '\n') + "Long"});
+    openOwn();
+    EXPECT_TRUE(shows("Monday")) << "also below entries that turn out to be long";
+}
+
 TEST_F(JournalPanel, ADayKeepsItsTimeAndANewTimeItsDay) {
     const auto entry = entries::write({.comment = "Windy", .daysAgo = 3});
     const std::int64_t then = entry->date -= 1001;

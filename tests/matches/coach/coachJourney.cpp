@@ -19,6 +19,8 @@ using testing::ElementsAre;
 
 namespace {
 
+constexpr double day = 24 * 3600 * 1000.;
+
 struct CoachAtTheRange : Journey {
     CoachAtTheRange() : Journey({.edition = "coach"}) {}
 
@@ -30,6 +32,18 @@ struct CoachAtTheRange : Journey {
                                                  .userType = XEnumUserType::ARCHER});
         settle();
         press({archer, "#TRAY", "#SHOOT"});
+    }
+    void chooseSecondAgain() {  // of the strip, whose name the header has, too
+        press("#ARCHERS");
+        tapAt({95, 100});
+        settle();
+    }
+    static Ptr<XLogicRound> roundAt(const XLogicTournament& tournament, const Uuid& archer,
+                                    const char* type) {
+        return shooting::newRound(
+            type, {},
+            XLogicEvent::findCategoryEventForArcherAtTournament(db().currentUserUUID, archer, tournament.uuid,
+                                                                XEnumCategoryType::TARGET));
     }
     static std::string scoresOf(const Uuid& archer) {
         return *db().first<std::string>(
@@ -192,6 +206,84 @@ TEST_F(CoachAtTheRange, WhoHasChosenNoStationIsAskedAgain) {
         back();
         EXPECT_TRUE(shows(tournament->name)) << "the rounds are there";
     }
+}
+
+TEST_F(CoachAtTheRange, ChoosesOnANewDayWhereItsArrowsGo) {
+    const auto tuesday = XLogicTournament::createTournament({.type = XEnumTournamentType::COACH_EVENT});
+    for (const Uuid& archer : {ann, bob})
+        sendToScoring(*roundAt(*tuesday, archer, "Australian Indoor 1")->endSets().front(), archer);
+    for (const char* name : {"Bob", "Ann"}) openCardOf(name);
+    press("Scoring");
+    thumb::place(*this, 1, {});
+    press({"#ARCHERS", "Bob"});
+    thumb::place(*this, 1, {0, thumb::ring});
+    press({"#ARCHERS", "Ann"});
+    chooseSecondAgain();
+    thumb::place(*this, 2, {0, 2 * thumb::ring});
+    ASSERT_EQ(scoresOf(ann), "9 7");
+
+    advance(5 * day);
+    chooseSecondAgain();
+    EXPECT_TRUE(shows(tuesday->name)) << "the rounds are there";
+    openCardOf("Ann");
+    EXPECT_TRUE(shows(tuesday->name));
+    press("Scoring");
+    EXPECT_TRUE(find("You have not selected an End-Set"));
+    press({"Rounds", "#PLUS", "#NEW_EVENT"});
+    type("Sunday cup");
+    press({"OK", "#SUBMIT", "#NEW_FAVORITE", "#NEW_TARGET", "Round types", "Australian Indoor 1", "OK",
+           "#SUBMIT", "Scoring"});
+    thumb::place(*this, 1, {});
+    press({"#ARCHERS", "Bob"});
+    EXPECT_TRUE(shows(tuesday->name) && !shows("Sunday cup")) << "his rounds";
+    press({"#PLUS", "Sunday cup", "#SUBMIT", "#NEW_FAVORITE", "#NEW_TARGET", "Round types",
+           "Australian Indoor 1", "OK", "#SUBMIT", "#ARCHERS", "Ann", "Scoring", "#ARCHERS", "Bob"});
+    thumb::place(*this, 1, {});
+    EXPECT_EQ(db().all<int>("SELECT sum(shotsTaken) FROM event GROUP BY name ORDER BY name DESC"),
+              (std::vector{3, 2}))
+        << "on Tuesday, and in the cup";
+}
+
+TEST_F(CoachAtTheRange, GoesOnAtOnceWithWhatIsOfToday) {
+    struct Case {
+        const char* because;
+        const char *earlier, *today;  // the arrows of Ann's round
+        const char *othersEarlier, *othersToday;
+        bool goesOn;
+        std::vector<Ptr<XLogicRound>> rounds{};  // Ann's and Bob's
+    };
+    Case cases[] = {{"shot today", "", "9", "", "", true},
+                    {"shot on both days", "9 9 9", "9", "", "", true},
+                    {"shot on the earlier day", "9 9 9", "", "", "9", false},
+                    {"prepared", "", "", "", "", true},
+                    {"prepared, and others have begun", "", "", "", "9", true},
+                    {"left out on the earlier day", "", "", "9", "", false}};
+    for (Case& c : cases) {
+        const auto night = XLogicTournament::createTournament({.type = XEnumTournamentType::COACH_EVENT});
+        for (const Uuid& archer : {ann, bob}) c.rounds.push_back(roundAt(*night, archer, "FITA Combined"));
+        shooting::shoot(*c.rounds[0], c.earlier);
+        shooting::shoot(*c.rounds[1], c.othersEarlier);
+    }
+    advance(day);
+    for (const Case& c : cases) {
+        shooting::shoot(*c.rounds[0], c.today);
+        shooting::shoot(*c.rounds[1], c.othersToday);
+        const Uuid next = c.rounds[0]->endSets().back()->uuid;  // the second distance
+        sendToScoring(*c.rounds[0]->endSets().back(), ann);
+        forgetScoringOfEarlierDay(ann);
+        EXPECT_EQ(scoringStateOf(ann).get().endSetUUID, c.goesOn ? std::optional(next) : std::nullopt)
+            << c.because;
+    }
+}
+
+TEST_F(CoachAtTheRange, IsAskedForAStationOnlyWhereSheScores) {
+    const auto night = XLogicTournament::createTournament({.type = XEnumTournamentType::COACH_EVENT});
+    sendToScoring(*roundAt(*night, ann, "NFAA Animal 280")->endSets().front(), ann);
+    openCardOf("Bob");
+    press({"Scoring", "Rounds", "#ARCHERS", "#PLUS", "Ann", "Ann", "Ann"});
+    EXPECT_EQ(where().overlay, "");
+    press("Scoring");
+    EXPECT_EQ(where().overlay, "overlayEditableChoice");
 }
 
 TEST_F(CoachAtTheRange, TheLastEndOfASetLeadsToTheNextSetAndThenBackToTheRounds) {

@@ -1,5 +1,6 @@
 #include "model/people/XLogicUser.h"
 
+#include "data/sync/XLogicChangeLog.h"
 #include "data/sync/utilsCloudState.h"
 #include "model/ModelTest.h"
 #include "model/equipment/XLogicEquipConfig.h"
@@ -107,13 +108,26 @@ TEST_F(Coach, KeepsTheSetupOfHerFirstPages) {
     EXPECT_EQ(rowOf(*fetchCurrentUser())["currentEquipConfigUUID"], newer);
 }
 
-TEST_F(Users, ASetupThatIsNotSynchronisedYetStaysChosen) {
-    const Uuid setup = *fetchCurrentUser()->currentEquipConfigUUID;
-    db().run("DELETE FROM equipConfig");
-    setCloudDeviceRole(cloudDeviceRole_Master);
-    setCloudDeviceState(cloudDeviceState_Synchronizing);
-    db().uncacheAll();
-    EXPECT_EQ(fetchCurrentUser()->currentEquipConfigUUID, setup);
+TEST_F(Users, ASetupThatAnAccountMaySendStaysChosen) {
+    const Uuid own = *fetchCurrentUser()->currentEquipConfigUUID, awaited = id(newId());
+    changeLog().enableStoreToLog();
+    struct Case {
+        const char *role, *state;
+        bool maySend;
+    };
+    for (const Case& c : {Case{cloudDeviceRole_TBD, cloudDeviceState_Synchronizing, true},
+                          Case{cloudDeviceRole_Master, cloudDeviceState_Synchronizing, true},
+                          Case{cloudDeviceRole_Master, cloudDeviceState_Authoring, true},
+                          Case{cloudDeviceRole_VOID, cloudDeviceState_Synchronizing, false},
+                          Case{cloudDeviceRole_VOID, cloudDeviceState_Disconnecting, false},
+                          Case{cloudDeviceRole_VOID, cloudDeviceState_Disconnected, false}}) {
+        setCloudDeviceRole(c.role);
+        setCloudDeviceState(c.state);
+        db().run("UPDATE user SET currentEquipConfigUUID=:awaited", {{"awaited", awaited}});
+        db().uncacheAll();
+        EXPECT_EQ(fetchCurrentUser()->currentEquipConfigUUID, c.maySend ? awaited : own) << c.state;
+        EXPECT_EQ(changeLog().waitingAction("user", archer), "") << "it would replace the choice elsewhere";
+    }
 }
 
 TEST_F(Users, AChangeOfSetupIsNotedInTheJournalOnce) {

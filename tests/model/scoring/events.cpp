@@ -303,6 +303,39 @@ TEST_F(Events, TheirFirstArrowLeavesADayThatWasChosenOrShotOn) {
     }
 }
 
+TEST_F(Events, OfACoachComeWithTheirTournamentToTheDayOfTheFirstArrowOfAll) {
+    connectToCloud();
+    const auto night = XLogicTournament::createTournament({.type = XEnumTournamentType::COACH_EVENT});
+    const auto roundOf = [&](const std::string& coached) {
+        return newRound("Vegas 300", {},
+                        XLogicEvent::findCategoryEventForArcherAtTournament(archer, id(coached), night->uuid,
+                                                                            XEnumCategoryType::TARGET));
+    };
+    const auto ann = roundOf(newId()), bob = roundOf(newId());
+    bob->event()->setDeviceLock("tablet");
+    changeLog().purgeChangeLog();
+    run.advance(24 * hours * 1000.);
+    const auto cyn = roundOf(newId());  // added on the day itself
+    const auto first = Clock::epoch();
+    const auto dates = [&] {
+        return db().all<std::int64_t>(
+            "SELECT startDate FROM tournament UNION SELECT endDate FROM tournament UNION SELECT date FROM "
+            "event");
+    };
+    EXPECT_NE(dates(), std::vector{first});
+    shoot(*cyn, "9");
+    EXPECT_EQ(dates(), std::vector{first});
+    EXPECT_THAT(entries(), testing::Contains("update tournament PENDING"));
+    EXPECT_THAT(entries(), testing::Contains("update event PENDING").Times(3));
+
+    run.advance(24 * hours * 1000.);
+    const auto second = Clock::epoch();
+    db().run("UPDATE event SET date=0 WHERE uuid=:event", {{"event", ann->eventUUID}});
+    shoot(*reloaded(ann), "9");  // as the tablet does that has taken the event over meanwhile
+    EXPECT_EQ(dates(), std::vector{first}) << "that of the others";
+    EXPECT_EQ(rowOf(*ann)["minDate"], second);
+}
+
 TEST_F(Events, TheirRoundsKeepTheDayForWhichTheyWerePlanned) {
     const auto round = newRound("Vegas 300");
     const auto tomorrow = Clock::epoch() + 24 * hours;

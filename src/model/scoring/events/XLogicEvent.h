@@ -76,7 +76,8 @@ public:
     void updateShotDataForHistoricalDate();
 
     // Brings a round that was prepared on an earlier day to today, when its first arrow is entered, and with
-    // it the event, if nothing else was shot there. Days that the archer has chosen stay. Ends call it
+    // it the event, if nothing else was shot there. A coach's event comes with its tournament, at the first
+    // arrow of all. Days that the archer has chosen stay, and those of other tournaments. Ends call it
     // themselves.
     void followFirstArrow(XLogicRound&);
 

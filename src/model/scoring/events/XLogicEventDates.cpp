@@ -6,6 +6,7 @@
 #include "base/time/Clock.h"
 #include "base/time/utilsDate.h"
 #include "data/sql/Transaction.h"
+#include "model/matches/XLogicTournament.h"
 #include "model/scoring/XLogicEnd.h"
 #include "model/scoring/XLogicRound.h"
 #include "model/scoring/XLogicSet.h"
@@ -39,9 +40,16 @@ void redate(XLogicSet& set, std::int64_t date) {
     for (const auto& end : set.ends()) end->firstPlacementTime = date;
 }
 
-// Nobody has chosen another day for it.
-bool isOfDayOfMaking(const Uuid& record, std::int64_t date) {
-    return utilsDate::areOfOneDay(date, utilsUUID::timeOf(record));
+// And nobody has chosen another day for it.
+bool isPreparedEarlier(const Uuid& record, std::int64_t date) {
+    return date < utilsDate::beginOfDay(Clock::epoch()) &&
+           utilsDate::areOfOneDay(date, utilsUUID::timeOf(record));
+}
+
+// With the events of all its archers. Their rounds may have been added on the day itself.
+void bringToToday(XLogicTournament& tournament) {
+    if (isPreparedEarlier(tournament.uuid, tournament.startDate) && !tournament.isShot())
+        tournament.setStartDate(Clock::epoch());
 }
 
 // Also if the arrow has been taken back.
@@ -100,19 +108,30 @@ void XLogicEvent::updateShotDataForHistoricalDate() {
 }
 
 void XLogicEvent::followFirstArrow(XLogicRound& round) {
-    if (isHistorical || tournamentUUID || wasEverShot(round)) return;
-    const std::int64_t now = Clock::epoch(), prepared = round.firstSetDate();
-    if (prepared >= utilsDate::beginOfDay(now) || !isOfDayOfMaking(round.uuid, prepared)) return;
+    const auto tournament = XLogicTournament::fetchTournamentIfExists(tournamentUUID);
+    const bool isOfCoach = tournament && tournament->isCoachEvent();
+    if (isHistorical || (tournamentUUID && !isOfCoach) || wasEverShot(round)) return;
+    const bool isPrepared = isPreparedEarlier(round.uuid, round.firstSetDate());
+    const std::int64_t now = Clock::epoch();
     Transaction transaction;
-    if (totals.shotsTaken == 0 && isOfDayOfMaking(uuid, date)) {
-        date = now;
+    std::int64_t day = date;
+    if (isOfCoach) {
+        bringToToday(*tournament);
+        day = tournament->startDate;  // another device may have moved it while this one took the event over
+    } else if (isPrepared && totals.shotsTaken == 0 && isPreparedEarlier(uuid, date)) {
+        day = now;
+    }
+    if (day != date) {
+        date = day;
         save();
     }
-    for (const auto& set : round.endSets()) {
-        if (set->isLocked()) continue;
-        set->date = now;
-        set->save();
+    if (isPrepared) {
+        for (const auto& set : round.endSets()) {
+            if (set->isLocked()) continue;
+            set->date = now;
+            set->save();
+        }
+        round.updateMinMaxDates();
     }
-    round.updateMinMaxDates();
     transaction.commit();
 }

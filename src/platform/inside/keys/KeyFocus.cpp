@@ -201,7 +201,7 @@ bool KeyFocus::deliver(QEvent& event) {
         if (TextFocus* const text = textFocus(); text && text->event(event)) return true;
     }
     if (isPress && press(static_cast<const QKeyEvent&>(event), isRepeated)) return true;
-    if (!alert && !textIn(event).empty() && startWriting()) return textFocus()->event(event);
+    if (!alert && !textIn(event).empty() && startWriting(event)) return true;
 
     // As elsewhere, Return acts when it goes down and Escape when it comes up. So the stroke that has opened
     // an alert does not answer it, and the one that answers does nothing beneath.
@@ -367,18 +367,28 @@ void KeyFocus::goTo(Node& node) {
 }
 
 // Typing begins in the window's first text without a tap. But once a text there has had the keyboard, a
-// letter would land where nobody looks.
-bool KeyFocus::startWriting() {
+// letter would land where nobody looks, unless all else that is typed there is a number.
+bool KeyFocus::startWriting(QEvent& event) {
     const std::vector<NodeRef> all = KeyTour(holder()).stops();
     const auto first = std::ranges::find_if(all, isText);
     if (first == all.end()) return false;
+    for (const auto& known : typists_) {
+        const auto typist = known.lock();
+        if (textFocus() || !typist || !typist->write || !isWithinReach(typist->node)) continue;
+        const std::string text = typist->write(textIn(event));
+        if (text.empty()) return true;
+        dynamic_cast<Input&>(**first).focus();
+        QInputMethodEvent written;
+        written.setCommitString(QString::fromStdString(text));
+        return textFocus() && textFocus()->event(written);
+    }
     const NodeRef window = Finger::windowAround(**first);
     const bool isKnown = std::ranges::any_of(holders_, [&](const auto& known) {
         const NodeRef node = known.lock();
         return node && isText(node) && node->onStage() && Finger::windowAround(*node) == window;
     });
     if (!isKnown) dynamic_cast<Input&>(**first).focus();
-    return textFocus();
+    return textFocus() && textFocus()->event(event);
 }
 
 bool hasUnsavedText(const Node& window) {
@@ -389,8 +399,9 @@ void removeFrame() {
     KeyFocus::get().unmark();
 }
 
-Hold onTyping(const Node& node, std::function<bool(const Key&)> call) {
-    const auto typist = std::make_shared<KeyFocus::Typist>(node, std::move(call));
+Hold onTyping(const Node& node, std::function<bool(const Key&)> type,
+              std::function<std::string(const std::string&)> write) {
+    const auto typist = std::make_shared<KeyFocus::Typist>(node, std::move(type), std::move(write));
     KeyFocus::get().add(typist);
     return typist;
 }

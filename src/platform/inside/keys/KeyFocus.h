@@ -28,6 +28,7 @@ public:
     struct Typist {
         const Node& node;
         std::function<bool(const Key&)> call;
+        std::function<std::string(const std::string& coming)> write;
     };
     void add(const std::shared_ptr<Typist>&);
     void forgetAbsent();  // an object that has left the stage does not get the keyboard back with it
@@ -47,7 +48,7 @@ private:
     void followTab(int direction);  // 1 or -1
     void frameLastUsed();
     void goTo(Node&);
-    bool startWriting();
+    bool startWriting(QEvent&);
     NodeRef holder() const;  // the latest that can have the keyboard now
     NodeRef textOrHolder() const;
     NodeRef lastUsed() const;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/text/utilsString.h"
+#include "base/time/utilsDate.h"
 #include "base/tr.h"
 #include "model/equipment/XLogicBow.h"
 #include "model/equipment/XLogicEquipConfig.h"
@@ -41,6 +42,14 @@ std::vector<std::optional<Uuid>> setupsOf(const std::vector<Ptr<XLogicSet>>& set
                     shot->score && setup && std::ranges::count(setups, setup) == 0)
                     setups.push_back(setup);
     return setups;
+}
+
+std::optional<std::int64_t> firstArrowOf(const XLogicSet& set) {
+    std::optional<std::int64_t> first;
+    for (const auto& end : set.ends())
+        if (const auto shot = end->getFirstPlacementTime(); shot && end->shotsTakenCount() > 0)
+            first = std::min(*shot, first.value_or(*shot));
+    return first;
 }
 
 // "Hoyt, Hall": each name once.
@@ -90,6 +99,18 @@ Gear::Gear(const Ptr<XLogicUser>& archer, const std::vector<Ptr<XLogicSet>>& set
 std::string when(const XLogicEvent& event) {
     return event.getDateString() + "  " + event.getTimeString();
 }
+
+// An end-set has the date of its round, also if it was shot on the second day of that. One that is dated
+// before it was made was shot then, and its arrows were entered later.
+std::string when(const XLogicSet& set) {
+    const bool wasEnteredLater = set.date < utilsDate::beginOfDay(utilsUUID::timeOf(set.uuid));
+    if (const auto first = firstArrowOf(set);
+        first && !wasEnteredLater && !utilsDate::areOfOneDay(*first, set.date))
+        return utilsDate::formatted(*first, utilsDate::dayPattern) + "  " +
+               utilsDate::formatted(*first, "%H:%M");
+    return set.getDateString() + "  " + set.getTimeString();
+}
+
 std::string where(const XLogicEvent& event) {
     return nameOf(event.location());
 }

@@ -20,6 +20,7 @@ struct Gear {  // with which these end-sets were shot or, before the first arrow
     std::string bow, quiver;
 };
 std::string when(const XLogicEvent&);
+std::string when(const XLogicSet&);
 std::string where(const XLogicEvent&);
 std::string scoring(const XLogicRound&);
 std::string latestComment(const XLogicEvent&);  // from the journal; empty: none
