@@ -19,6 +19,6 @@ TEST(Application, KeepsThePointInNumbers) {
     const DesktopLocale spanish("es_ES");
     const std::string desktop = "LC_ALL= LC_CTYPE=C.UTF-8 LC_NUMERIC=es_ES ";
     const std::string self = std::filesystem::read_symlink("/proc/self/exe");
-    const std::string again = self + " --gtest_filter=Application.KeepsThePointInNumbers";
+    const std::string again = "'" + self + "' --gtest_filter=Application.KeepsThePointInNumbers";
     EXPECT_EQ(std::system(("COMMA_TEST=1 " + desktop + again).c_str()), 0);
 }
