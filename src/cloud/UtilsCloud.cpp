@@ -189,7 +189,7 @@ bool UtilsCloud::takeDevice(const Json& reply) {
         return false;
     }
     // The service has reset this device, but still has the archer and the matches of the account.
-    if (standing() == Standing::InStep && *role == cloudDeviceRole_TBD) setForceUserPull(true);
+    if (standing() == Standing::InStep && *role == cloudDeviceRole_TBD) setReturningToAccount(true);
     keepCloudDeviceUUID();
     setCloudDeviceRole(*role);
     setCloudDeviceState(*state);

@@ -12,12 +12,14 @@
 #include "data/sql/Transaction.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "data/sync/inside/holders.h"
+#include "data/sync/serverTime.h"
 #include "data/sync/syncedTables.h"
 #include "data/sync/utilsCloudState.h"
 
 using data::CloudFitness;
 using data::KeepingDates;
 using data::lacks;
+using data::olderThanAnyVersion;
 using data::Parent;
 using data::SyncedTable;
 
@@ -73,6 +75,27 @@ std::string areOfOthers(const SyncedTable& rows) {
         if (tie.table == rows.tableName)
             condition += " AND " + lacks(tie.table, tie.column, tie.holder, tie.holdersColumn);
     return condition;
+}
+
+constexpr std::string_view unableToPrepare = "Could not Purge orphaned data from the Local DB: {code}";
+
+void prepareFirstSync(void (*prepareAccount)()) {
+    const KeepingDates keepingDates;
+    Transaction transaction;
+    for (const SyncedTable& table : data::tablesOfService())  // parents first, so that one pass finds all
+        for (const Parent& parent : {table.uses, table.partOf}) purgeOrphans(table, parent, unableToPrepare);
+    deleteAll({"notification"}, unableToPrepare);
+    purgeUnshotPracticeShots();
+    prepareAccount();
+    // New shots without a setup get the current one, with which the reports have counted them.
+    db().run(
+        "UPDATE shot SET equipConfigUUID=(SELECT currentEquipConfigUUID FROM user "
+        "WHERE uuid=shot.archerUUID) WHERE serverUpdateSeconds IS NULL AND " +
+            std::string(lackSetup),
+        {}, unableToPrepare);
+    data::mayHoldOrphans.set(true);  // nothing notes orphans during a first synchronisation
+    transaction.commit();
+    db().uncacheAll();
 }
 
 // For trials in debug runs: the coach begins without archers.
@@ -181,50 +204,40 @@ CloudFitness isDatabaseOkToMigrateToCloud() {
         {"There are " + std::to_string(count) + " shots that do not have an equipConfigUUID field value."}};
 }
 
-void dbPreparationForCloudSync() {
-    constexpr std::string_view error = "Could not Purge orphaned data from the Local DB: {code}";
-    const KeepingDates keepingDates;
-    Transaction transaction;
-    for (const SyncedTable& table : data::tablesOfService())  // parents first, so that one pass finds all
-        for (const Parent& parent : {table.uses, table.partOf}) purgeOrphans(table, parent, error);
-    // A returning archer gets the matches of others from the service, and sends what was made here since. A
-    // new account has none, so nothing may refer to them.
-    const bool isReturning = utilsCloudState::getForceUserPull();
-    if (!isReturning)
+void prepareReturnToAccount() {
+    prepareFirstSync([] {
+        // The archer gets the matches of others from the service, and sends what was made here since.
+        for (const std::string table : {"match", "tournament", "matchToArcherMap"})
+            db().run("DELETE FROM " + quotedName(table) + " WHERE ownerUUID<>:user",
+                     {{"user", db().currentUserUUID}}, unableToPrepare);
+        // Places of arrows that were not shot here.
+        db().run("UPDATE shot SET serverUpdateSeconds=NULL WHERE serverUpdateSeconds=:older",
+                 {{"older", olderThanAnyVersion}}, unableToPrepare);
+        changeLog().forgetNewRecords();
+        db().run(
+            "UPDATE shot SET serverUpdateSeconds=:older WHERE serverUpdateSeconds IS NULL AND score IS NULL",
+            {{"older", olderThanAnyVersion}}, unableToPrepare);
+        // The account knows who holds an event. A restored backup has locked all of them to this device.
+        db().run(R"(UPDATE event SET serverUpdateSeconds=:older WHERE serverUpdateSeconds IS NOT NULL AND
+                    uuid NOT IN (SELECT recordUUID FROM changeLog WHERE tablename='event'))",
+                 {{"older", olderThanAnyVersion}}, unableToPrepare);
+        for (const Uuid& unsent : db().all<Uuid>("SELECT uuid FROM matchToArcherMap"))
+            changeLog().saveTableRecord("matchToArcherMap", unsent, true);
+    });
+}
+
+void prepareNewAccount() {
+    prepareFirstSync([] {
+        // It has no matches, so nothing may refer to them.
         db().run(R"(UPDATE round SET matchUUID=NULL WHERE matchUUID IS NOT NULL;
                     UPDATE event SET tournamentUUID=NULL WHERE tournamentUUID IS NOT NULL)",
-                 {}, error);
-    for (const std::string table : {"match", "tournament", "matchToArcherMap"})
-        db().run("DELETE FROM " + quotedName(table) + " WHERE NOT :isReturning OR ownerUUID<>:user",
-                 {{"isReturning", isReturning}, {"user", db().currentUserUUID}}, error);
-    deleteAll({"notification"}, error);
-    purgeUnshotPracticeShots();
-    if (isReturning) {
-        // A place of an arrow that was not shot here has the time 1: any version of the account is newer.
-        db().run("UPDATE shot SET serverUpdateSeconds=NULL WHERE serverUpdateSeconds=1", {}, error);
-        changeLog().forgetNewRecords();
-        db().run("UPDATE shot SET serverUpdateSeconds=1 WHERE serverUpdateSeconds IS NULL AND score IS NULL",
-                 {}, error);
-        // The account knows who holds an event. A restored backup has locked all of them to this device.
-        db().run(R"(UPDATE event SET serverUpdateSeconds=1 WHERE serverUpdateSeconds IS NOT NULL AND
-                    uuid NOT IN (SELECT recordUUID FROM changeLog WHERE tablename='event'))",
-                 {}, error);
-    } else {
+                 {}, unableToPrepare);
+        deleteAll({"match", "tournament", "matchToArcherMap"}, unableToPrepare);
         forgetAccount();
         db().run("UPDATE event SET lockedToDeviceUUID=:device WHERE ownerUUID=:user",
-                 {{"device", utilsCloudState::getCloudDeviceUUID()}, {"user", db().currentUserUUID}}, error);
-    }
-    for (const Uuid& unsent : db().all<Uuid>("SELECT uuid FROM matchToArcherMap"))
-        changeLog().saveTableRecord("matchToArcherMap", unsent, true);
-    // New shots without a setup get the current one, with which the reports have counted them.
-    db().run(
-        "UPDATE shot SET equipConfigUUID=(SELECT currentEquipConfigUUID FROM user "
-        "WHERE uuid=shot.archerUUID) WHERE serverUpdateSeconds IS NULL AND " +
-            std::string(lackSetup),
-        {}, error);
-    data::mayHoldOrphans.set(true);  // nothing notes orphans during a first synchronisation
-    transaction.commit();
-    db().uncacheAll();
+                 {{"device", utilsCloudState::getCloudDeviceUUID()}, {"user", db().currentUserUUID}},
+                 unableToPrepare);
+    });
 }
 
 void forgetAccount() {

@@ -30,10 +30,12 @@ struct CloudFitness {
 
 data::CloudFitness isDatabaseOkToMigrateToCloud();
 
-// Deletes what the service would refuse or will send anyway. A new account is to get everything, from this
-// device alone. One that the archer returns to gets what is new, and what was changed, as after a time
-// without a signal: the rows still tell when the service stored them, and the change log has what waits.
-void dbPreparationForCloudSync();
+// Before the first synchronisation, each deletes what the service would refuse or will send anyway. A new
+// account is to get everything, from this device alone. One that the archer returns to gets what is new, and
+// what was changed, as after a time without a signal: the rows still tell when the service stored them, and
+// the change log has what waits.
+void prepareNewAccount();
+void prepareReturnToAccount();
 
 // Makes all rows new to the service: forgets when it stored them, and what waits to be sent. The caller keeps
 // the dates of the rows.

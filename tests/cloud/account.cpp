@@ -55,7 +55,7 @@ struct CloudAccount : testing::Test, WithService {
 };
 
 TEST_F(CloudAccount, IsMadeThenActivatedWithTheCodeFromTheMail) {
-    setForceUserPull(true);  // by a log-in that was never completed
+    setReturningToAccount(true);  // by a log-in that was never completed
     choose("sceneCloudAccount_createNew");
     fillIn(*this, "#USERNAME", "robin");
     fillIn(*this, "#PASSWORD", "oak tree");
@@ -70,7 +70,7 @@ TEST_F(CloudAccount, IsMadeThenActivatedWithTheCodeFromTheMail) {
     settle();
     EXPECT_EQ(fetchCurrentUser()->email, "robin@sherwood.example");
     EXPECT_EQ(getCloudAccessSecret(), "secret");
-    EXPECT_FALSE(getForceUserPull()) << "a new account gets everything";
+    EXPECT_FALSE(isReturningToAccount()) << "a new account gets everything";
     EXPECT_TRUE(fetchNeedsActivation());
 
     back();
@@ -131,7 +131,7 @@ TEST_F(CloudAccount, OfThisArcherConnectsWithoutAQuestion) {
     service.replies["secure"] = {};  // the first synchronisation waits
     logIn();
     EXPECT_EQ(where().toast, tr("sceneCloudAccount_nowConnected"));
-    EXPECT_TRUE(getForceUserPull());
+    EXPECT_TRUE(isReturningToAccount());
     EXPECT_EQ(getCloudAccessKey(), "key");
 }
 

@@ -4,6 +4,7 @@
 #include "base/tr.h"
 #include "cloud/UtilsCloud.h"
 #include "data/XLogicDatabase.h"
+#include "data/settings/Key.h"
 #include "data/sync/XLogicChangeLog.h"
 #include "data/sync/utilsCloudState.h"
 #include "model/scoring/XLogicEnd.h"
@@ -208,6 +209,37 @@ TEST_F(JoiningDevice, WhoPutsAMailedCopyBackReturnsToAllThatTheAccountHas) {
     joinAndRestart();
     EXPECT_EQ(XLogicRound::fetchRound(round)->totals.score, 27);
     EXPECT_FALSE(XLogicRound::fetchRoundIfExists(wrong));
+}
+
+// The key ring keeps the login that this computer had, which may be somebody else's.
+TEST_F(JoiningDevice, AFolderOfAnotherComputerNeedsALoginOfItsOwn) {
+    joinAndRestart();
+    const std::string login = service.devices.at("test-QEL").key;
+    data::setKeyText("cloudDeviceUUID", "laptop-QEL");
+    restart();
+    EXPECT_EQ(where().toast, tr("cloud_credentialsGone"));
+
+    press({"#SETUP", "#CLOUD_DISCONNECT"});
+    answer("Yes");
+    agreeFor(30'000);
+    ASSERT_TRUE(ended());
+    restart();
+    utilsCloudState::setCloudDeviceState(utilsCloudState::cloudDeviceState_Disconnecting);  // as after a kill
+    restart();
+    agreeFor(30'000);
+    ASSERT_TRUE(ended());
+    restart();
+    EXPECT_EQ(service.devices["test-QEL"].key, login) << "that other login goes on";
+
+    utilsCloudState::setCloudUsername("robin");
+    utilsCloudState::setCloudPassword("secret");
+    press({"#JOIN_CLOUD", "Approve", tr("sceneCloudAccount_existingAccount")});
+    press(tr("sceneCloudAccount_buttonDoIt"));
+    agreeFor(60'000);
+    ASSERT_TRUE(ended());
+    restart();
+    EXPECT_EQ(where().toast, "");
+    EXPECT_EQ(utilsCloudState::standing(), utilsCloudState::Standing::InStep);
 }
 
 // The archer goes on with her phone while this device is out of the account, by one of three ways.

@@ -614,7 +614,7 @@ TEST_F(Synchronisation, AnEventThatIsScoredTakesArrowsWhileAnotherOneChanges) {
 // The answer to its upload was lost. Without a time of the service, it would replace newer versions when this
 // device returns to its account another time.
 TEST_F(Synchronisation, WhatTheServiceHasNotConfirmedIsSentOnceMore) {
-    utilsCloudState::setForceUserPull(true);
+    utilsCloudState::setReturningToAccount(true);
     const auto lost = add("bow"), confirmed = add("bow", {{"serverUpdateSeconds", 5}});
     master.startDeviceSync([&] { ++finished; }, {});
     settle();
@@ -796,7 +796,7 @@ TEST_F(Joining, BothSidesHoldTheSameAfterwards) {
     for (int bow = 1; bow <= 250; ++bow)
         tablet.push("bow", madeUpRow("bow", {{"uuid", standIn::rowId(bow)}, {"name", "Tablet's"}}, me));
     tablet.get("masterDeleteRowFromServer/event/" + eventGone);
-    utilsCloudState::setForceUserPull(true);  // as if it had left, and returned
+    utilsCloudState::setReturningToAccount(true);  // as if it had left, and returned
     shooting::shoot(*shooting::newRound("FITA 720"), "X 10 9 9 9 8  7 7 7 7 7 7");
 
     int finished = 0;

@@ -62,7 +62,7 @@ TEST_F(Conflicts, AWaitingChangeWinsUnlessTheServiceHasALaterOne) {
 
 // Others may have gone on with what this device held when it left its account.
 TEST_F(Conflicts, ADeviceThatReturnsHoldsNoEventAndOfTwoShotArrowsTheLaterCounts) {
-    utilsCloudState::setForceUserPull(true);  // by the log-in
+    utilsCloudState::setReturningToAccount(true);  // by the log-in
     db().run("UPDATE event SET serverUpdateSeconds=5; UPDATE shot SET serverUpdateSeconds=5, date=100");
     const auto winner = [&](const char* table, const std::string& uuid, Json version) {
         changeLog().saveTableRecord(table, id(uuid), false);

@@ -103,7 +103,7 @@ TEST_F(Purges, OrphansAndMatchesAreDeletedBeforeTheFirstSynchronisation) {
     add("mark");
     const auto mark = add("mark", {{"sightingUUID", add("sighting")}});
 
-    dbPreparationForCloudSync();
+    prepareNewAccount();
     EXPECT_THAT(countsOfTrees(), ElementsAre(3, 2, 1, 1, 1, 1, 1));
     EXPECT_TRUE(has("shot", whole.shot));
     EXPECT_THAT(db().all<std::string>("SELECT uuid FROM mark"), ElementsAre(mark));
@@ -116,8 +116,7 @@ TEST_F(Purges, AnArcherWhoReturnsToTheAccountKeepsTheirMatches) {
     const auto tournament = add("tournament"), match = add("match");
     const Tree tree = addTree({{"tournamentUUID", tournament}}, {{"matchUUID", match}});
     clearCloudStateFromDB();
-    utilsCloudState::setForceUserPull(true);  // by the log-in
-    dbPreparationForCloudSync();
+    prepareReturnToAccount();
     EXPECT_EQ(row("event", tree.event)["tournamentUUID"], tournament);
     EXPECT_EQ(row("round", tree.round)["matchUUID"], match);
 }
@@ -127,13 +126,11 @@ TEST_F(Purges, WhoIsInvitedToAMatchIsStillToldAfterTheNextLogIn) {
     add("matchToArcherMap", {{"matchUUID", match}});
     add("matchToArcherMap", {{"matchUUID", newId()}});  // it was deleted since
     clearCloudStateFromDB();
-    utilsCloudState::setForceUserPull(true);  // by the log-in
     changeLog().enableStoreToLog();
-    dbPreparationForCloudSync();
+    prepareReturnToAccount();
     EXPECT_EQ(changeLog().getPendingRecordCount(), 1);
 
-    utilsCloudState::setForceUserPull(false);  // a new account
-    dbPreparationForCloudSync();
+    prepareNewAccount();
     EXPECT_EQ(count("match") + count("matchToArcherMap") + changeLog().getPendingRecordCount(), 0);
 }
 
@@ -153,8 +150,7 @@ TEST_F(Purges, OnlyChangesOfWhatTheAccountHasWaitWhenADeviceReturns) {
                sent = shot({{"serverUpdateSeconds", 7}});
     changeLog().saveTableRecord("shot", id(emptyOfOldVersion), false);
 
-    utilsCloudState::setForceUserPull(true);  // by the log-in
-    dbPreparationForCloudSync();
+    prepareReturnToAccount();
     EXPECT_THAT(entries(), ElementsAre("update bow PENDING", "delete location PENDING"));
     EXPECT_EQ(changeLog().waitingAction("bow", id(known)), "update");
     EXPECT_EQ(changeLog().getPendingRecordCount(), 2);
@@ -173,7 +169,7 @@ TEST_F(Purges, ANewAccountGetsEverythingFromThisDeviceAlone) {
     changeLog().saveTableRecord("event", id(event), false);
     changeLog().deleteTableRecord("event", id(newId()));
 
-    dbPreparationForCloudSync();
+    prepareNewAccount();
     EXPECT_THAT(entries(), ElementsAre());
     EXPECT_FALSE(row("event", event).contains("serverUpdateSeconds"));
     EXPECT_EQ(row("event", event)["lockedToDeviceUUID"], utilsCloudState::getCloudDeviceUUID());
@@ -206,7 +202,7 @@ TEST_F(Purges, ShotsWithoutASetupGetThatOfTheirArcherOnJoining) {
     const auto without = shoot({{"score", 9}}), with = shoot({{"score", 9}, {"equipConfigUUID", other}}),
                unshot = shoot(Json::object());
     const Json date = row("shot", without)["updated_at"];
-    dbPreparationForCloudSync();
+    prepareNewAccount();
     EXPECT_EQ(row("shot", without)["equipConfigUUID"], setup);
     EXPECT_EQ(row("shot", without)["updated_at"], date);
     EXPECT_EQ(row("shot", with)["equipConfigUUID"], other);
@@ -269,8 +265,8 @@ TEST_F(Purges, WhatACoachHasScoredForTheArcherStaysWhole) {
 // The list of recent rounds is sorted by these dates.
 TEST_F(Purges, ChangesForTheServiceDoNotChangeTheDateOfARound) {
     const auto round = addTree(Json::object(), {{"matchUUID", add("match")}}).round;
-    const std::function<void()> steps[] = {
-        dbPreparationForCloudSync, [&] { markAsUploaded("round", id(round), 5); }, dbPreparationForCloudSync};
+    const std::function<void()> steps[] = {prepareNewAccount, [&] { markAsUploaded("round", id(round), 5); },
+                                           prepareNewAccount};
     for (const auto& step : steps) {
         const Json before = row("round", round);
         run.advance(5000);

@@ -48,7 +48,7 @@ struct ServerRecords : SeededDatabase {
 
 TEST_F(ServerRecords, EverySyncedTableTakesThemAndFindsTheUsersRows) {
     changeLog().enableStoreToLog();
-    utilsCloudState::setForceUserPull(true);
+    utilsCloudState::setReturningToAccount(true);
     for (const SyncedTable& table : tablesToSync()) {
         SCOPED_TRACE(table.tableName);
         const Json record =

@@ -119,6 +119,27 @@ TEST_F(CloudState, OnlyAnAccountKeepsTheEarlierIdentifier) {
         EXPECT_FALSE(isThisDevice(holder));
 }
 
+// The key ring of a computer to which a folder was copied may hold another login.
+TEST_F(CloudState, OnlyTheDeviceThatJoinedHasKeys) {
+    run.machine->facts.earlierId = "desktop";
+    run.machine->facts.id = "desktop of Ann";
+    setCloudAccessKey("key");
+    setCloudAccessSecret("secret");
+    setCloudDeviceState(cloudDeviceState_Authoring);
+    const std::pair<const char*, bool> cases[] = {
+        {"", true},  // it joined with an earlier version
+        {"desktop-QEL", true},
+        {"desktop of Ann-QEL", true},
+        {"desktop of Bob-QEL", false},
+        {"laptop of Ann-QEL", false},
+        {"laptop-QEL", false},
+    };
+    for (const auto& [joinedAs, isIt] : cases) {
+        setKeyText("cloudDeviceUUID", joinedAs);
+        EXPECT_EQ(getCloudAccessKey() + getCloudAccessSecret(), isIt ? "keysecret" : "") << joinedAs;
+    }
+}
+
 TEST(CloudDevice, KeepsItsIdentifier) {
     const auto folder = std::make_shared<TemporaryFolder>();
     const auto identifier = [&](RunOptions options, const std::string& ofTheMachine) {

@@ -71,6 +71,7 @@ void Cloud::takeCredentials(const std::string& name) {
     utilsCloudState::setCloudUsername(name);
     utilsCloudState::setCloudAccessKey(known.key);
     utilsCloudState::setCloudAccessSecret(known.secret);
+    utilsCloudState::keepCloudDeviceUUID();
     utilsCloudState::setCloudDeviceRole(known.role);
     utilsCloudState::setCloudDeviceState(known.state);
 }
@@ -80,7 +81,7 @@ void Cloud::join(const std::string& name) {
     standIn::Phone phone = ownPhone();
     const bool isKnown = service.accounts.contains(phone.user);
     isKnown ? void(phone.logIn(name)) : phone.openAccount(name, ownType());
-    utilsCloudState::setForceUserPull(isKnown);
+    utilsCloudState::setReturningToAccount(isKnown);
     takeCredentials(name);
     cloudClient().startSyncOperations();
 }
@@ -92,7 +93,7 @@ void Cloud::connect(Handset& device, const std::string& name) {
     phone.join(name, ownType());
 
     Transaction transaction;
-    dbPreparationForCloudSync();
+    prepareNewAccount();
     for (const data::SyncedTable& table : tablesToSync()) upload(phone, table);
     purgeAnalysisData();
     changeLog().enableStoreToLog();

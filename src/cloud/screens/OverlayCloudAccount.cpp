@@ -219,7 +219,7 @@ void OverlayCloudAccount::createAccount() {
         const auto credentials = credentialsIn(reply);
         if (!credentials) return refuseReply("The service created an account without keys for this device");
         credentials->store();
-        setForceUserPull(false);  // a log-in may have set it, and not been completed
+        setReturningToAccount(false);  // a log-in may have set it, and not been completed
         const auto user = fetchCurrentUser();
         if (user->email != email_) {
             user->email = email_;
@@ -265,7 +265,7 @@ void OverlayCloudAccount::takeAccount(const Json& reply) {
     }
     Transaction transaction;
     credentials->store();
-    setForceUserPull(true);
+    setReturningToAccount(true);
     transaction.commit();
     connected();
 }
@@ -278,7 +278,7 @@ void OverlayCloudAccount::takeOver(const Json& reply) {
         db().clearCaches();
         if (!updateRecord("user", user)) return false;
         credentialsIn(reply)->store();
-        setForceUserPull(true);
+        setReturningToAccount(true);
         return true;
     };
     cloud::replaceLocalData(becomeTheirs, scope_.guard([this](bool isReplaced) {

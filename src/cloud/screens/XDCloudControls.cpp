@@ -77,7 +77,8 @@ void XDCloudControls::purgeAndStart(const Json& reply) {
     }
     const auto store = [device] {
         device->store();
-        utilsCloudState::setForceUserPull(true);  // else the archer's details here would replace newer ones
+        // Otherwise the archer's details here would replace newer ones.
+        utilsCloudState::setReturningToAccount(true);
         return true;
     };
     cloud::replaceLocalData(store, [](bool) {

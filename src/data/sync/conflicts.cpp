@@ -51,7 +51,7 @@ bool isOlder(const Json& version, const Json& own) {
 bool isOursBetter(std::string_view table, const Uuid& uuid, const Json& version, bool isWaiting) {
     if (topOf(table) != "event") return false;
     // Others may have gone on with the events of a device that returns to its account.
-    const bool isReturning = isWaiting && utilsCloudState::getForceUserPull();
+    const bool isReturning = isWaiting && utilsCloudState::isReturningToAccount();
     if (isWaiting && !isReturning && isHeld(table, uuid, version)) return true;
 
     if (table != "shot" && table != "end") return false;

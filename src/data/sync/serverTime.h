@@ -13,6 +13,9 @@ std::optional<std::int64_t> serverTimeOf(const Json& record);
 
 namespace data {
 
+// The time of a row for which any version of the account is to be taken.
+inline constexpr std::int64_t olderThanAnyVersion = 1;
+
 struct StoredAt {
     Uuid uuid;
     std::int64_t serverTime;

@@ -97,7 +97,7 @@ std::vector<SyncedTable> tablesToSync() {
     std::vector<SyncedTable> synced;
     for (SyncedTable table : data::tablesOfService()) {
         if (table.way != SyncedTable::Both) continue;
-        table.forcePull = table.tableName == "user" && utilsCloudState::getForceUserPull();
+        table.forcePull = table.tableName == "user" && utilsCloudState::isReturningToAccount();
         synced.push_back(table);
     }
     return synced;

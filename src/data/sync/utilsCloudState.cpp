@@ -19,7 +19,7 @@ namespace {
 constexpr TextKey role{"cloudDeviceRole", cloudDeviceRole_VOID};
 constexpr TextKey state{"cloudDeviceState", cloudDeviceState_Disconnected};
 constexpr TextKey username{"cloudUsername", ""};
-constexpr Key<bool> forceUserPull{"forceUserPull", false};
+constexpr Key<bool> returnsToAccount{"forceUserPull", false};  // stored under its first name
 // The name by which the account knows this device; empty if it joined with an earlier version.
 constexpr TextKey joinedAs{"cloudDeviceUUID", ""};
 
@@ -56,6 +56,14 @@ std::string deviceId() {
     const std::string made(utilsUUID::getUUID().text());
     sharedSettings::deviceUUID.set(made);
     return made;
+}
+
+// Whether this folder was copied from another computer, or the system installed anew. Then the keys here are
+// those of another login, perhaps somebody else's.
+bool hasJoinedElsewhere() {
+    if (standing() == Standing::None) return false;
+    const std::string joined = joinedAs.get();
+    return !joined.empty() && joined != nameOf(deviceId());
 }
 
 }  // namespace
@@ -132,11 +140,11 @@ bool gAllowMetrics() {
     return debugEnabled() && edition() == Edition::Archer && gIsCloudEnabledAccount();
 }
 
-bool getForceUserPull() {
-    return forceUserPull.get();
+bool isReturningToAccount() {
+    return returnsToAccount.get();
 }
-void setForceUserPull(bool value) {
-    forceUserPull.set(value);
+void setReturningToAccount(bool value) {
+    returnsToAccount.set(value);
 }
 
 std::string getCloudUsername() {
@@ -154,14 +162,14 @@ void setCloudPassword(const std::string& value) {
 }
 
 std::string getCloudAccessKey() {
-    return accessKey.get();
+    return hasJoinedElsewhere() ? "" : accessKey.get();
 }
 void setCloudAccessKey(const std::string& value) {
     accessKey.set(value);
 }
 
 std::string getCloudAccessSecret() {
-    return accessSecret.get();
+    return hasJoinedElsewhere() ? "" : accessSecret.get();
 }
 void setCloudAccessSecret(const std::string& value) {
     accessSecret.set(value);

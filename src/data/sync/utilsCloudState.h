@@ -53,15 +53,17 @@ bool gAllowFriendConnections();
 bool gAllowCoachConnections();
 bool gAllowMetrics();
 
-bool getForceUserPull();
-void setForceUserPull(bool);
+// Until the first synchronisation after a log-in is complete. The account may have gone on meanwhile.
+bool isReturningToAccount();
+void setReturningToAccount(bool);
 std::string getCloudUsername();
 void setCloudUsername(const std::string&);
 
 // Kept in the system's key service; earlier versions had them in the database under the same names.
 inline constexpr const char *passwordName = "cloudPassword", *accessKeyName = "cloudAccessKey",
                             *accessSecretName = "cloudAccessSecret";
-// These return "" if there is none.
+// These return "" if there is none. The key and the secret are those by which the account knows this device,
+// so a folder that was copied from another computer has none.
 std::string getCloudPassword();
 void setCloudPassword(const std::string&);
 std::string getCloudAccessKey();

@@ -17,6 +17,7 @@
 #include "data/sql/DatabaseError.h"
 #include "data/sync/ServerLink.h"
 #include "data/sync/serverDeletions.h"
+#include "data/sync/serverTime.h"
 #include "data/sync/utilsCloudState.h"
 #include "model/inside/storable.h"
 
@@ -222,7 +223,7 @@ void XLogicMedia::storePicture(const std::optional<std::string>& serializedImage
 void XLogicMedia::awaitMissingPictures() {
     keepDates([] {
         for (const auto& media : fetchImagesOwnedByUser(db().currentUserUUID, false))
-            if (!media->hasPicture()) media->setServerUpdateSeconds(1);
+            if (!media->hasPicture()) media->setServerUpdateSeconds(data::olderThanAnyVersion);
     });
 }
 

@@ -139,8 +139,12 @@ void FirstSync::countRows() {
     };
     Transaction transaction;
     if (std::ranges::all_of(tables_, isPending)) {
-        dbPreparationForCloudSync();
-        if (utilsCloudState::getForceUserPull()) XLogicMedia::awaitMissingPictures();
+        if (utilsCloudState::isReturningToAccount()) {
+            prepareReturnToAccount();
+            XLogicMedia::awaitMissingPictures();
+        } else {
+            prepareNewAccount();
+        }
     }
     for (Table& table : tables_) {
         const bool isForced = table.synced.forcePull;
@@ -353,10 +357,10 @@ bool FirstSync::takeEach(Table& table, const Json& list, const char* name, const
 void FirstSync::logWhatIsUnanswered() {
     Transaction transaction;
     for (const auto& [synced, status] : tables_)
-        for (const Uuid& uuid :
-             db().all<Uuid>("SELECT uuid FROM " + quotedName(synced.tableName) +
-                                " WHERE ifnull(serverUpdateSeconds, 1)=1 AND " + std::string(synced.where),
-                            {{"user", db().currentUserUUID}}))
+        for (const Uuid& uuid : db().all<Uuid>(
+                 "SELECT uuid FROM " + quotedName(synced.tableName) +
+                     " WHERE ifnull(serverUpdateSeconds, :older)=:older AND " + std::string(synced.where),
+                 {{"user", db().currentUserUUID}, {"older", data::olderThanAnyVersion}}))
             changeLog().saveTableRecord(synced.tableName, uuid, false);
     transaction.commit();
 }
@@ -373,7 +377,7 @@ void FirstSync::complete() {
     if (!reportRefusals()) notices().transientWarning(tr("utilsCloudSyncMaster_doneMasterSync"), 3000);
     say(tr("utilsCloud_masterSyncPhase6"));
     logWhatIsUnanswered();
-    utilsCloudState::setForceUserPull(false);
+    utilsCloudState::setReturningToAccount(false);
     if (!ask({.path = "secure/masterSyncComplete"}, {}, [this](const Json& reply) { completed(reply); }))
         end();
 }
