@@ -67,6 +67,17 @@ void SceneScoreArchers::open(const Route& route) {
                                                        : std::optional(route.once.archerUUIDs.front());
     choose(active.has(wanted) ? wanted : std::nullopt);
     if (!archer_) showArchers();
+    awaitNextEvening();
+}
+
+// The app may stay open for days, and a window gets no suspend.
+void SceneScoreArchers::awaitNextEvening() {
+    constexpr double everyMs = 30'000;
+    scope_.cancel(nextEvening_);
+    nextEvening_ = scope_.afterOpen(everyMs, [this] {
+        if (archer_ && isScoringOfEarlierEvening(*archer_)) choose(archer_);
+        awaitNextEvening();
+    });
 }
 
 void SceneScoreArchers::willHide() {
@@ -114,7 +125,10 @@ void SceneScoreArchers::addTabs() {
 }
 
 void SceneScoreArchers::choose(const std::optional<Uuid>& archer) {
-    if (archer) forgetScoringOfEarlierDay(*archer);
+    if (archer && isScoringOfEarlierEvening(*archer)) {
+        scoringStateOf(*archer).set({});
+        rounds_->updatePanel({});  // else its cards would still highlight it
+    }
     archer_ = archer;
     lastArcherSelectedForScoring.set(archer);
     const auto user = XLogicUser::fetchIfExists(archer);
@@ -141,11 +155,7 @@ void SceneScoreArchers::showArchers() {
                  choose(archer);
                  body_->visible(archer.has_value());  // visible while the strip of archers fades away
              },
-         .userReselectedCallback =
-             [this](const Uuid& archer) {
-                 choose(archer);  // the app may have been open since an earlier day
-                 hideArchers();
-             },
+         .userReselectedCallback = [this](const Uuid&) { hideArchers(); },
          .activeListChanged =
              [this](const std::vector<Uuid>& uuids) { activeArchersOf(coach_).set({uuids}); }},
         {.y = contentTop - emptyTop});

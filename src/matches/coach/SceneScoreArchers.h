@@ -21,6 +21,7 @@ public:
 private:
     void addTabs();
     void choose(const std::optional<Uuid>& archer);
+    void awaitNextEvening();
     void showArchers();
     void hideArchers();
     bool areArchersShown() const;
@@ -33,4 +34,5 @@ private:
     Ptr<XDTabPanelScoreArchersRounds> rounds_;
     Ptr<XDTabPanelScoreArchersScoring> scoring_;
     Ptr<XDManageActiveUsers> archers_;  // nullptr while they are hidden
+    Timer nextEvening_{};
 };

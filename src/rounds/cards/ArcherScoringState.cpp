@@ -1,9 +1,9 @@
 #include "rounds/cards/ArcherScoringState.h"
 
+#include <algorithm>
 #include <nlohmann/json.hpp>
 
 #include "base/time/Clock.h"
-#include "base/time/utilsDate.h"
 #include "base/uuidIn.h"
 #include "data/settings/appLocalPersistence.h"
 #include "model/matches/XLogicTournament.h"
@@ -20,6 +20,13 @@ constexpr struct {
                           {"eventUUID", &ArcherScoringState::eventUUID},
                           {"roundUUID", &ArcherScoringState::roundUUID},
                           {"endSetUUID", &ArcherScoringState::endSetUUID}};
+
+// A day of competition has breaks. What is prepared in the evening is shot on the next day.
+constexpr std::int64_t longestBreak = 6 * 3600, longestWait = 36 * 3600;
+
+Setting<std::int64_t> sentAt(const Uuid& archer) {
+    return {appLocalPersistence::binPreference(archer, "sentToScoringAt")};
+}
 
 }  // namespace
 
@@ -46,12 +53,14 @@ void sendToScoring(const XLogicSet& endSet, const Uuid& archer) {
                                 .eventUUID = event->uuid,
                                 .roundUUID = endSet.round()->uuid,
                                 .endSetUUID = endSet.uuid});
+    sentAt(archer).set(Clock::epoch());
 }
 
-void forgetScoringOfEarlierDay(const Uuid& archer) {
-    const auto state = scoringStateOf(archer);
-    const auto [tournamentUUID, eventUUID, round, endSet] = state.get();
+bool isScoringOfEarlierEvening(const Uuid& archer) {
+    const auto [tournamentUUID, eventUUID, round, endSet] = scoringStateOf(archer).get();
     const auto tournament = XLogicTournament::fetchTournamentIfExists(tournamentUUID);
-    const auto lastShot = tournament && round ? tournament->lastShotIn(*round) : std::nullopt;
-    if (lastShot && *lastShot < utilsDate::beginOfDay(Clock::epoch())) state.set({});
+    if (!tournament || !round) return false;
+    const auto lastShot = tournament->lastShotIn(*round);
+    const std::int64_t lastUse = std::max(sentAt(archer).get(), lastShot.value_or(0));
+    return Clock::epoch() - lastUse > (lastShot ? longestBreak : longestWait);
 }

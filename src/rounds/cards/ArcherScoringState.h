@@ -19,5 +19,4 @@ struct ArcherScoringState {
 
 Setting<ArcherScoringState> scoringStateOf(const Uuid& archer);
 void sendToScoring(const XLogicSet&, const Uuid& archer);  // stores it as that state
-// Empties the state of an earlier day, so that the coach chooses where the arrows of today go.
-void forgetScoringOfEarlierDay(const Uuid& archer);
+bool isScoringOfEarlierEvening(const Uuid& archer);        // so the coach has to choose anew

@@ -170,7 +170,7 @@ TEST_F(CoachAtTheRange, AnArcherWhoLeavesTheCoachIsScoredNoLonger) {
     const auto event = XLogicEvent::findCategoryEventForArcherAtTournament(
         db().currentUserUUID, ann, tournament->uuid, XEnumCategoryType::TARGET);
     const auto round = shooting::newRound("Australian Indoor 1", {}, event);
-    scoringStateOf(ann).set({tournament->uuid, event->uuid, round->uuid, round->endSets()[0]->uuid});
+    sendToScoring(*round->endSets().front(), ann);
     openCardOf("Ann");
     press("Scoring");
     thumb::place(*this, 1, {});
@@ -198,7 +198,7 @@ TEST_F(CoachAtTheRange, WhoHasChosenNoStationIsAskedAgain) {
     const auto event = XLogicEvent::findCategoryEventForArcherAtTournament(
         db().currentUserUUID, ann, tournament->uuid, XEnumCategoryType::FIELD);
     const auto round = shooting::newRound("NFAA Animal 280", {}, event);
-    scoringStateOf(ann).set({tournament->uuid, event->uuid, round->uuid, round->endSets()[0]->uuid});
+    sendToScoring(*round->endSets().front(), ann);
     openCardOf("Ann");
     for (int visit = 0; visit < 2; ++visit) {
         press("Scoring");
@@ -222,8 +222,7 @@ TEST_F(CoachAtTheRange, ChoosesOnANewDayWhereItsArrowsGo) {
     thumb::place(*this, 2, {0, 2 * thumb::ring});
     ASSERT_EQ(scoresOf(ann), "9 7");
 
-    advance(5 * day);
-    chooseSecondAgain();
+    advance(5 * day);  // the app stays open
     EXPECT_TRUE(shows(tuesday->name)) << "the rounds are there";
     openCardOf("Ann");
     EXPECT_TRUE(shows(tuesday->name));
@@ -244,35 +243,33 @@ TEST_F(CoachAtTheRange, ChoosesOnANewDayWhereItsArrowsGo) {
         << "on Tuesday, and in the cup";
 }
 
-TEST_F(CoachAtTheRange, GoesOnAtOnceWithWhatIsOfToday) {
+TEST_F(CoachAtTheRange, GoesOnAtOnceWithWhatIsOfTheSameEvening) {
     struct Case {
-        const char* because;
-        const char *earlier, *today;  // the arrows of Ann's round
-        const char *othersEarlier, *othersToday;
+        const char *because,
+            *story;  // of Ann's round, and Bob's, the other one; a point stands for four hours
         bool goesOn;
-        std::vector<Ptr<XLogicRound>> rounds{};  // Ann's and Bob's
     };
-    Case cases[] = {{"shot today", "", "9", "", "", true},
-                    {"shot on both days", "9 9 9", "9", "", "", true},
-                    {"shot on the earlier day", "9 9 9", "", "", "9", false},
-                    {"prepared", "", "", "", "", true},
-                    {"prepared, and others have begun", "", "", "", "9", true},
-                    {"left out on the earlier day", "", "", "9", "", false}};
-    for (Case& c : cases) {
+    for (const Case& c : {Case{"a break, past midnight", "send shoot .", true},
+                          {"a long day", "send shoot . shoot . shoot .", true},
+                          {"the next evening", "send shoot ......", false},
+                          {"chosen again on the next evening", "send shoot ...... send .", true},
+                          {"prepared the evening before", "send ....", true},
+                          {"prepared, and others have begun", "send ...... other .", true},
+                          {"made for a day that came to nothing", "send ..........", false},
+                          {"left out the evening before", "send other ......", false}}) {
+        SCOPED_TRACE(c.because);
         const auto night = XLogicTournament::createTournament({.type = XEnumTournamentType::COACH_EVENT});
-        for (const Uuid& archer : {ann, bob}) c.rounds.push_back(roundAt(*night, archer, "FITA Combined"));
-        shooting::shoot(*c.rounds[0], c.earlier);
-        shooting::shoot(*c.rounds[1], c.othersEarlier);
-    }
-    advance(day);
-    for (const Case& c : cases) {
-        shooting::shoot(*c.rounds[0], c.today);
-        shooting::shoot(*c.rounds[1], c.othersToday);
-        const Uuid next = c.rounds[0]->endSets().back()->uuid;  // the second distance
-        sendToScoring(*c.rounds[0]->endSets().back(), ann);
-        forgetScoringOfEarlierDay(ann);
-        EXPECT_EQ(scoringStateOf(ann).get().endSetUUID, c.goesOn ? std::optional(next) : std::nullopt)
-            << c.because;
+        const auto anns = roundAt(*night, ann, "FITA Combined"), bobs = roundAt(*night, bob, "FITA Combined");
+        std::istringstream story(c.story);
+        for (std::string step; story >> step;) {
+            if (step == "send")
+                sendToScoring(*anns->endSets().back(), ann);  // the second distance
+            else if (step[0] == '.')
+                advance(double(step.size()) * day / 6);
+            else
+                shooting::shoot(*(step == "shoot" ? anns : bobs), "9 9 9");
+        }
+        EXPECT_EQ(isScoringOfEarlierEvening(ann), !c.goesOn);
     }
 }
 
@@ -332,7 +329,7 @@ TEST_F(CoachAtTheRange, RoundsOfAllCategoriesAreListedAndADeletedOneIsForgotten)
         const auto event = XLogicEvent::findCategoryEventForArcherAtTournament(db().currentUserUUID, ann,
                                                                                tournament->uuid, category);
         const auto round = shooting::newRound(type, {}, event);
-        scoringStateOf(ann).set({tournament->uuid, event->uuid, round->uuid, round->endSets()[0]->uuid});
+        sendToScoring(*round->endSets().front(), ann);
     }
     openCardOf("Ann");
     press({"Rounds", tournament->name, tournament->name});
@@ -349,7 +346,7 @@ TEST_F(CoachAtTheRange, ADeletedEventTakesWhatWasScoredThere) {
     const auto event = XLogicEvent::findCategoryEventForArcherAtTournament(
         db().currentUserUUID, ann, tournament->uuid, XEnumCategoryType::TARGET);
     const auto round = shooting::newRound("Vegas 300", {}, event);
-    scoringStateOf(ann).set({tournament->uuid, event->uuid, round->uuid, round->endSets()[0]->uuid});
+    sendToScoring(*round->endSets().front(), ann);
     press("#SHOOT");
     EXPECT_TRUE(find(tournament->name));
     openCardOf("Ann");

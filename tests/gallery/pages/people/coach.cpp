@@ -32,7 +32,7 @@ void scoreAt(const Ptr<XLogicTournament>& tournament, const Uuid& archer, const 
     set->entryTypeEnum = entry;
     set->save();
     shooting::shoot(*round, labels);
-    scoringStateOf(archer).set({tournament->uuid, event->uuid, round->uuid, set->uuid});
+    sendToScoring(*set, archer);
 }
 
 const Page scoreArchers("scoreArchers", [](Sheet& sheet) {
