@@ -9,11 +9,12 @@ namespace ui {
 
 // Calls for each typed digit, letter and sign, and for Backspace, as long as the result is held and a finger
 // could reach the object. Text inputs, and the control with the keyboard's mark, come first.
-// What `type` refuses begins the window's text, if that has not had the keyboard yet. With `write` that text
-// always goes on, and gets what this returns: "6 ", when the blank shows that the 6 was no number. Empty:
-// nothing yet.
-[[nodiscard]] Hold onTyping(const Node&, std::function<bool(const Key&)> type,
-                            std::function<std::string(const std::string& coming)> write = {});
+// With `takeBack`, all else that is typed goes on in the window's text. That calls it first if the object has
+// just taken digits: they may have been the beginning of "3x10". True: they were, and are taken back.
+[[nodiscard]] Hold onTyping(const Node&, std::function<bool(const Key&)>,
+                            std::function<bool()> takeBack = {});
+
+constexpr double samePhraseMs = 1500;  // keys that follow each other within this time belong together
 
 void bringIntoView(const Node&);  // scrolls whatever is around it
 

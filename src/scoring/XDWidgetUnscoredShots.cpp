@@ -52,7 +52,10 @@ XDWidgetUnscoredShots::XDWidgetUnscoredShots(const Options& options)
     popCount();
     scope_.keep(ui::onTyping(
         *this, [this](const ui::Key& key) { return type(key); },
-        [this](const std::string& coming) { return write(coming); }));
+        [this] {
+            takeBackTyped();
+            return true;
+        }));
     awaitSuspend();
 }
 
@@ -190,12 +193,10 @@ bool XDWidgetUnscoredShots::type(const ui::Key& key) {
     return true;
 }
 
-// The count gets back what belongs to the note.
-std::string XDWidgetUnscoredShots::write(const std::string& coming) {
-    const int typed = tally().count;
-    const std::string text = typed_.write(coming, tally().count, {});
-    if (tally().count != typed) showCount();
-    return text;
+// The digits belong to the note.
+void XDWidgetUnscoredShots::takeBackTyped() {
+    tally().count = typed_.takeBack(tally().count);
+    showCount();
 }
 
 void XDWidgetUnscoredShots::countCycle() {

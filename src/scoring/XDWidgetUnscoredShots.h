@@ -34,7 +34,7 @@ private:
     void showValues();
     void step(int direction);
     bool type(const ui::Key&);
-    std::string write(const std::string& coming);
+    void takeBackTyped();
     void countCycle();
     void showCount();
     void popCount();

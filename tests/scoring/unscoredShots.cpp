@@ -91,9 +91,11 @@ TEST_F(UnscoredShots, AreLeftAloneByANoteThatBeginsWithADigit) {
     entries::step(*this, 1);
     typeByHand("6\b");
     advance(5000);
-    back();
     EXPECT_THAT(storedCounts(), ElementsAre(14));
-    EXPECT_EQ(db().first<std::string>("SELECT comment FROM logEntry"), "6 at 18 m, 6 at 25 m, windy");
+    typeByHand("72\n!");
+    back();
+    EXPECT_THAT(storedCounts(), ElementsAre(72)) << "Return came after a number";
+    EXPECT_EQ(db().first<std::string>("SELECT comment FROM logEntry"), "6 at 18 m, 6 at 25 m, windy!");
 }
 
 TEST_F(UnscoredShots, SurviveASuspendOrAnEndRightAfterTheTap) {

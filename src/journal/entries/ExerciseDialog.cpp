@@ -51,8 +51,8 @@ void ExerciseDialog::addMinutes(XD& content) {
         exercise_.minutes = minutes;
         text->setText(tr("journal_minutes", minutes));
     };
-    content.add(countStepper({4, 0, ui::TopLeft},
-                             {.start = exercise_.minutes, .isTyped = true, .unit = "min", .show = show}));
+    content.add(
+        countStepper({4, 0, ui::TopLeft}, {.start = exercise_.minutes, .isTyped = true, .show = show}));
 }
 
 void ExerciseDialog::addKinds(XD& content) {

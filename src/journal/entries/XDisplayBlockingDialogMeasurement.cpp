@@ -63,14 +63,13 @@ void XDisplayBlockingDialogMeasurement::updateUnitsSlider() {
         amount_.unitCount = count;
         amountText_->setText(amountString(measurement_, amount_.unitType, count));
     };
-    const std::string measure = amountString(measurement_, amount_.unitType, 0);  // "0.0 lb"
     stepper_ = contentGroup->add(journal::countStepper(
         {4, amountMiddle, ui::Left}, {.start = amount_.unitCount,
                                       .min = scale.min,
                                       .max = scale.max,
                                       .repeatMs = amount_.unitType == UnitType::METRIC ? 100. : 200.,
                                       .isTyped = true,
+                                      .isMeasure = true,
                                       .perWhole = scale.unit.fractionalUnitsPerWhole,
-                                      .unit = measure.substr(measure.rfind(' ') + 1),
                                       .show = show}));
 }

@@ -15,8 +15,7 @@ ui::NodeRef journal::countStepper(ui::Place at, const Count& count) {
     const auto counting = std::make_shared<Counting>(count.start);
     const TypedNumber::Range range{.min = std::min(count.min, count.start),
                                    .max = std::max(count.max, count.start),
-                                   .perWhole = count.perWhole,
-                                   .unit = count.unit};
+                                   .perWhole = count.perWhole};
     count.show(count.start);
     const auto pressed = [show = count.show, isTyped = count.isTyped, counting](int step) {
         if (isTyped) ui::clearFocus();  // digits are a number then, not the end of a comment
@@ -42,12 +41,10 @@ ui::NodeRef journal::countStepper(ui::Place at, const Count& count) {
         set(*number);
         return true;
     };
-    const auto write = [set, range, &counting = *counting](const std::string& coming) {
-        int number = counting.now;
-        const std::string text = counting.typed.write(coming, number, range);
-        set(number);
-        return text;
+    const auto takeBack = [set, isMeasure = count.isMeasure, &counting = *counting] {
+        if (!isMeasure) set(counting.typed.takeBack(counting.now));
+        return !isMeasure;
     };
-    counting->typing = ui::onTyping(*stepper, type, write);
+    counting->typing = ui::onTyping(*stepper, type, takeBack);
     return stepper;
 }

@@ -185,45 +185,35 @@ TEST_F(EntryDialogs, ATypedNumberIsTheNumberAndNotTheComment) {
 TEST_F(EntryDialogs, DigitsThatATextFollowsAtOnceBelongToIt) {
     struct Case {
         std::string typed, comment;  // "_" is a pause
-        int minutes = 143;
     };
     const auto entry = entries::write({.type = EntryType::EXERCISE, .subType = "strength", .value = 143});
     openOwn();
-    for (const auto& [typed, comment, minutes] : {Case{"3x10 push-ups", "3x10 push-ups"},
-                                                  {"2000 _steps", "2000 steps"},
-                                                  {"19\b0, then 5", "10, then 5"},
-                                                  {"1/2 power", "1/2 power"},
-                                                  {"30 min", "", 30}}) {
+    for (const auto& [typed, comment] : {Case{"3x10 push-ups", "3x10 push-ups"},
+                                         {"2000 _steps", "2000 steps"},
+                                         {"19\b0, then 5", "10, then 5"},
+                                         {"6\" groups", "6\" groups"}}) {
         entry->comment = "";
         fromTray("Strength: 143 min", "EDIT");
         for (const char sign : typed) sign == '_' ? advance(2000) : typeByHand({sign});
         press("OK");
-        EXPECT_EQ(only()->intValue, minutes) << typed;
+        EXPECT_EQ(only()->intValue, 143) << typed;
         EXPECT_EQ(only()->comment, comment);
     }
+    fromTray("Strength: 143 min", "EDIT");
+    typeByHand("30");
+    tap("Strength");
+    typeByHand("!");
+    press("OK");
+    EXPECT_EQ(only()->intValue, 30) << "the tap came after a number";
 }
 
-TEST_F(EntryDialogs, AMeasurementIsTypedWithItsUnit) {
-    struct Case {
-        std::string units, typed;
-        int stored;
-        std::string comment{};
-    };
+TEST_F(EntryDialogs, AMeasurementIsANumberWhateverFollows) {
     openOfSetup();
-    for (const auto& [units, typed, stored, comment] :
-         {Case{"Metric", "20,5 cm", 205},
-          {"Metric", "21cm, new string", 210, "new string"},
-          {"Metric", "2 clicks", 200, "2 clicks"},
-          {"Imperial", "8.5 inches", 8 * 32 + 16},
-          {"Imperial", "8 1/4", 8 * 32, "8 1/4"},
-          {"Imperial", ", in the wind", 8 * 32, ", in the wind"}}) {
-        press({"#PLUS", "...", "Brace height", units});
-        typeByHand(typed);
-        press("OK");
-        EXPECT_EQ(only()->intValue, stored) << typed;
-        EXPECT_EQ(only()->comment.value_or(""), comment);
-        db().run("DELETE FROM logEntry");
-    }
+    press({"#PLUS", "...", "Brace height", "Metric"});
+    typeByHand("21,5 new string");
+    press("OK");
+    EXPECT_EQ(only()->intValue, 215);
+    EXPECT_EQ(only()->comment, "new string");
 }
 
 TEST_F(EntryDialogs, ANumberThatIsTypedAfterAStepDoesNotContinueTheComment) {

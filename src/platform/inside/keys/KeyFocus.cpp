@@ -154,6 +154,7 @@ bool KeyFocus::hasUnsavedText(const Node& window) const {
 }
 
 void KeyFocus::fingerDown(Point at, const std::vector<NodeRef>& touched) {
+    typed_.clear();
     const auto control =
         std::ranges::find_if(touched, [](const NodeRef& node) { return !node->listeners_->key.empty(); });
     if (!touched.empty()) {
@@ -201,7 +202,7 @@ bool KeyFocus::deliver(QEvent& event) {
         if (TextFocus* const text = textFocus(); text && text->event(event)) return true;
     }
     if (isPress && press(static_cast<const QKeyEvent&>(event), isRepeated)) return true;
-    if (!alert && !textIn(event).empty() && startWriting(event)) return true;
+    if (!alert && !textIn(event).empty() && startWriting()) return textFocus()->event(event);
 
     // As elsewhere, Return acts when it goes down and Escape when it comes up. So the stroke that has opened
     // an alert does not answer it, and the one that answers does nothing beneath.
@@ -228,13 +229,15 @@ bool KeyFocus::isHeld(const QKeyEvent& key) const {
 bool KeyFocus::press(const QKeyEvent& key, bool isRepeated) {
     const bool isReturn = key.key() == Qt::Key_Return || key.key() == Qt::Key_Enter;
     if (!isReturn) lastReturn_.reset();
-    if (key.key() == Qt::Key_Tab || key.key() == Qt::Key_Backtab) {
+    const bool isTab = key.key() == Qt::Key_Tab || key.key() == Qt::Key_Backtab;
+    const std::optional<Key> known = asKey(key);
+    if (isReturn || isTab || (known && isArrow(known->kind))) typed_.clear();
+    if (isTab) {
         followTab(key.key() == Qt::Key_Tab ? 1 : -1);
         return true;
     }
     if (isCommand(key)) return false;
     if (isReturn) return isRepeated || pressReturn();
-    const std::optional<Key> known = asKey(key);
     if (known && known->kind >= Key::Digit && isRepeated)
         return true;  // whoever rests on a key means it once
     const auto isTaken = [&] {
@@ -292,15 +295,22 @@ void KeyFocus::add(const std::shared_ptr<Typist>& typist) {
     typists_.push_back(typist);
 }
 
-bool KeyFocus::offerToTypists(Key key) const {
+bool KeyFocus::offerToTypists(Key key) {
     if (key.kind < Key::Digit) return false;
     const auto typists = typists_;  // a copy: one of them may add others
-    return std::ranges::any_of(typists, [&](const auto& known) {
+    const bool isTaken = std::ranges::any_of(typists, [&](const auto& known) {
         const auto typist = known.lock();
         bool isTaken = typist && isWithinReach(typist->node);
         if (isTaken) loop().attempt([&] { isTaken = typist->call(key); });
         return isTaken;
     });
+    if (!isTaken) return false;
+    if (Clock::ms() - std::exchange(typedMs_, Clock::ms()) > samePhraseMs) typed_.clear();
+    if (key.kind != Key::Delete)
+        typed_ += key.kind == Key::Digit ? char('0' + key.digit) : key.letter;
+    else if (!typed_.empty())
+        typed_.pop_back();
+    return true;
 }
 
 // Arrows lead from one answer of a question to the next, and from the marked control to the nearest in view.
@@ -368,27 +378,27 @@ void KeyFocus::goTo(Node& node) {
 
 // Typing begins in the window's first text without a tap. But once a text there has had the keyboard, a
 // letter would land where nobody looks, unless all else that is typed there is a number.
-bool KeyFocus::startWriting(QEvent& event) {
+bool KeyFocus::startWriting() {
     const std::vector<NodeRef> all = KeyTour(holder()).stops();
     const auto first = std::ranges::find_if(all, isText);
     if (first == all.end()) return false;
-    for (const auto& known : typists_) {
-        const auto typist = known.lock();
-        if (textFocus() || !typist || !typist->write || !isWithinReach(typist->node)) continue;
-        const std::string text = typist->write(textIn(event));
-        if (text.empty()) return true;
-        dynamic_cast<Input&>(**first).focus();
-        QInputMethodEvent written;
-        written.setCommitString(QString::fromStdString(text));
-        return textFocus() && textFocus()->event(written);
-    }
     const NodeRef window = Finger::windowAround(**first);
     const bool isKnown = std::ranges::any_of(holders_, [&](const auto& known) {
         const NodeRef node = known.lock();
         return node && isText(node) && node->onStage() && Finger::windowAround(*node) == window;
     });
-    if (!isKnown) dynamic_cast<Input&>(**first).focus();
-    return textFocus() && textFocus()->event(event);
+    std::shared_ptr<Typist> typist;
+    for (const auto& known : typists_)
+        if (const auto one = known.lock(); one && one->takeBack && isWithinReach(one->node)) typist = one;
+    if (!isKnown || typist) dynamic_cast<Input&>(**first).focus();
+    const std::string begun = std::exchange(typed_, "");
+    const bool isRecent = Clock::ms() - typedMs_ <= samePhraseMs;
+    if (textFocus() && typist && !begun.empty() && isRecent && typist->takeBack()) {
+        QInputMethodEvent written;
+        written.setCommitString(QString::fromStdString(begun));
+        textFocus()->event(written);
+    }
+    return textFocus();
 }
 
 bool hasUnsavedText(const Node& window) {
@@ -399,9 +409,8 @@ void removeFrame() {
     KeyFocus::get().unmark();
 }
 
-Hold onTyping(const Node& node, std::function<bool(const Key&)> type,
-              std::function<std::string(const std::string&)> write) {
-    const auto typist = std::make_shared<KeyFocus::Typist>(node, std::move(type), std::move(write));
+Hold onTyping(const Node& node, std::function<bool(const Key&)> call, std::function<bool()> takeBack) {
+    const auto typist = std::make_shared<KeyFocus::Typist>(node, std::move(call), std::move(takeBack));
     KeyFocus::get().add(typist);
     return typist;
 }

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <memory>
 #include <optional>
+#include <string>
 #include <utility>
 #include <vector>
 
@@ -28,7 +29,7 @@ public:
     struct Typist {
         const Node& node;
         std::function<bool(const Key&)> call;
-        std::function<std::string(const std::string& coming)> write;
+        std::function<bool()> takeBack;
     };
     void add(const std::shared_ptr<Typist>&);
     void forgetAbsent();  // an object that has left the stage does not get the keyboard back with it
@@ -43,12 +44,12 @@ private:
     bool press(const QKeyEvent&, bool isRepeated);
     bool pressReturn();
     bool offerToHolder(Key) const;
-    bool offerToTypists(Key) const;
+    bool offerToTypists(Key);
     bool followArrow(Key::Kind);
     void followTab(int direction);  // 1 or -1
     void frameLastUsed();
     void goTo(Node&);
-    bool startWriting(QEvent&);
+    bool startWriting();
     NodeRef holder() const;  // the latest that can have the keyboard now
     NodeRef textOrHolder() const;
     NodeRef lastUsed() const;
@@ -59,6 +60,8 @@ private:
     std::vector<std::weak_ptr<Node>> holders_;  // of the keyboard, the latest last
     std::weak_ptr<Node> touched_;
     std::vector<std::weak_ptr<Typist>> typists_;
+    std::string typed_;  // what they have taken without a pause, or another key or touch in between
+    double typedMs_ = 0;
     struct Spot {
         std::weak_ptr<Node> window;
         Rect at;
