@@ -1,6 +1,6 @@
 # shellcheck shell=bash
-# What the commands beside the README have in common. Messages go to the error output, and the input is not read: both may
-# be used by a program that drives the app.
+# What the commands beside the README have in common. Messages go to the error output, and the input is not read: both
+# may be used by a program that drives the app.
 set -euo pipefail
 root=$(dirname "$(realpath "$0")")
 
@@ -14,7 +14,8 @@ fail() {
 
 # Whether `system` was written into this file, and no packages have come or gone since.
 is_of_this_system() {
-    [[ $1 -nt /var/lib/dpkg/status && $(<"$1") == "$system" ]]
+    local known
+    [[ $1 -nt /var/lib/dpkg/status ]] && read -r known <"$1" && [[ $known == "$system" ]]
 }
 
 # Installs the missing ones of the packages that the file `packages` lists. On systems without apt-get, CMake reports
@@ -46,13 +47,14 @@ install_packages() {
 discard_build() {
     local tree=$root/build/$1 made_in=$2 settings
     settings=$(grep '^BUILD_SETTINGS:' "$tree/CMakeCache.txt" || true)
-    rm -rf "$tree"
+    rm -rf "$tree" 2>/dev/null || fail "cannot build in $root; copy it to a folder of your own"
     mkdir -p "$tree"
     echo "${settings/"=$made_in/"/"=$root/"}" >"$tree/CMakeCache.txt"
 }
 
 # A build knows the folder in which it was made. When that was moved, renamed or copied, it is made anew.
 discard_moved_build() {
+    [[ $root/build/$1/bin/resources/Translations -ef $root/resources/Translations ]] && return  # the usual case
     local made_in
     made_in=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$root/build/$1/CMakeCache.txt" 2>/dev/null || true)
     [[ ! $made_in || $made_in -ef $root ]] || discard_build "$1" "$made_in"
