@@ -254,6 +254,16 @@ TEST_F(Dragging, NumberedArrowsWaitForASetup) {
     EXPECT_EQ(stored(), "") << "they would push each other out of their slots";
 }
 
+TEST_F(Dragging, UntilASetupHasComeArrowsAreAsThickAsTheLatestOnes) {
+    const auto quiver = gear::current()->quiver();
+    quiver->shaftUUID = *db().first<Uuid>("SELECT uuid FROM shaft ORDER BY diameter DESC");
+    quiver->save();
+    open(newRound("FITA 18 Meter"));
+    fetchCurrentUser()->currentEquipConfigUUID = utilsUUID::getUUID();
+    place(1);
+    EXPECT_EQ(db().first<Uuid>("SELECT shaftUUID FROM shot WHERE score IS NOT NULL"), quiver->shaftUUID);
+}
+
 TEST_F(Dragging, AScoredArrowKeepsASlotWhateverBecameOfTheQuiver) {
     const auto round = newPractice({.numberedArrows = true});
     open(round);

@@ -9,6 +9,7 @@
 #include "data/settings/Setting.h"
 #include "display/quickTabs/XDQuickTab.h"
 #include "model/equipment/XLogicArrow.h"
+#include "model/equipment/XLogicEquipConfig.h"
 #include "model/equipment/XLogicQuiver.h"
 #include "model/equipment/XLogicShaft.h"
 #include "model/matches/matchRules.h"
@@ -308,7 +309,11 @@ Ptr<XLogicShot> FaceEntry::shotFor(int slot) const {
 FaceEntry::Gear FaceEntry::gearFor(const XLogicShot& shot, int slot) const {
     if (shotIn(slot)) return {.shaft = shot.shaft(), .arrow = shot.arrow()};
     const auto quiver = quiverFor(shot, slot);
-    return {.shaft = quiver ? quiver->shaft() : shot.shaft(),
+    // A setup that was chosen on another device may still be on its way. Until then, the latest one here tells
+    // best how thick the arrows are.
+    const auto latest = quiver ? nullptr : XLogicEquipConfig::fetchMostRecentEquipConfig(options_.archer);
+    const auto known = latest ? latest->quiver() : quiver;
+    return {.shaft = known ? known->shaft() : shot.shaft(),
             .arrow = quiver && end_->set()->numberedArrows ? quiver->arrow(slot) : shot.arrow()};
 }
 
