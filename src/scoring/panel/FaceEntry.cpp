@@ -309,8 +309,8 @@ Ptr<XLogicShot> FaceEntry::shotFor(int slot) const {
 FaceEntry::Gear FaceEntry::gearFor(const XLogicShot& shot, int slot) const {
     if (shotIn(slot)) return {.shaft = shot.shaft(), .arrow = shot.arrow()};
     const auto quiver = quiverFor(shot, slot);
-    // A setup that was chosen on another device may still be on its way. Until then, the latest one here tells
-    // best how thick the arrows are.
+    // A setup that was chosen on another device may still be on its way. Until then, the latest one here
+    // tells best how thick the arrows are.
     const auto latest = quiver ? nullptr : XLogicEquipConfig::fetchMostRecentEquipConfig(options_.archer);
     const auto known = latest ? latest->quiver() : quiver;
     return {.shaft = known ? known->shaft() : shot.shaft(),
