@@ -93,9 +93,12 @@ TEST_F(UnscoredShots, AreLeftAloneByANoteThatBeginsWithADigit) {
     advance(5000);
     EXPECT_THAT(storedCounts(), ElementsAre(14));
     typeByHand("72\n!");
+    entries::step(*this, 1);
+    typeByHand("3 gusts");
     back();
-    EXPECT_THAT(storedCounts(), ElementsAre(72)) << "Return came after a number";
-    EXPECT_EQ(db().first<std::string>("SELECT comment FROM logEntry"), "6 at 18 m, 6 at 25 m, windy!");
+    EXPECT_THAT(storedCounts(), ElementsAre(73)) << "Return came after a number";
+    EXPECT_EQ(db().first<std::string>("SELECT comment FROM logEntry"),
+              "6 at 18 m, 6 at 25 m, windy! 3 gusts");
 }
 
 TEST_F(UnscoredShots, SurviveASuspendOrAnEndRightAfterTheTap) {

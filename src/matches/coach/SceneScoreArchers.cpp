@@ -4,6 +4,7 @@
 
 #include "XDCommon/buttons/XDButton.h"
 #include "XDCommon/tabs/XDTabBar.h"
+#include "app/Navigation.h"
 #include "base/Notices.h"
 #include "base/tr.h"
 #include "data/settings/appLocalPersistence.h"
@@ -72,10 +73,10 @@ void SceneScoreArchers::open(const Route& route) {
 
 // The app may stay open for days, and a window gets no suspend.
 void SceneScoreArchers::awaitNextEvening() {
-    constexpr double everyMs = 30'000;
+    constexpr double everyMs = 10'000;
     scope_.cancel(nextEvening_);
     nextEvening_ = scope_.afterOpen(everyMs, [this] {
-        if (archer_ && isScoringOfEarlierEvening(*archer_)) choose(archer_);
+        if (archer_ && !nav().isPopupOpen() && isScoringOfEarlierEvening(*archer_)) choose(archer_);
         awaitNextEvening();
     });
 }

@@ -2,6 +2,7 @@
 
 #include <QKeyEvent>
 #include <algorithm>
+#include <cctype>
 #include <cmath>
 
 #include "base/Loop.h"
@@ -202,7 +203,7 @@ bool KeyFocus::deliver(QEvent& event) {
         if (TextFocus* const text = textFocus(); text && text->event(event)) return true;
     }
     if (isPress && press(static_cast<const QKeyEvent&>(event), isRepeated)) return true;
-    if (!alert && !textIn(event).empty() && startWriting()) return textFocus()->event(event);
+    if (!alert && !textIn(event).empty() && startWriting(textIn(event))) return textFocus()->event(event);
 
     // As elsewhere, Return acts when it goes down and Escape when it comes up. So the stroke that has opened
     // an alert does not answer it, and the one that answers does nothing beneath.
@@ -378,7 +379,7 @@ void KeyFocus::goTo(Node& node) {
 
 // Typing begins in the window's first text without a tap. But once a text there has had the keyboard, a
 // letter would land where nobody looks, unless all else that is typed there is a number.
-bool KeyFocus::startWriting() {
+bool KeyFocus::startWriting(const std::string& coming) {
     const std::vector<NodeRef> all = KeyTour(holder()).stops();
     const auto first = std::ranges::find_if(all, isText);
     if (first == all.end()) return false;
@@ -390,15 +391,24 @@ bool KeyFocus::startWriting() {
     std::shared_ptr<Typist> typist;
     for (const auto& known : typists_)
         if (const auto one = known.lock(); one && one->takeBack && isWithinReach(one->node)) typist = one;
-    if (!isKnown || typist) dynamic_cast<Input&>(**first).focus();
-    const std::string begun = std::exchange(typed_, "");
-    const bool isRecent = Clock::ms() - typedMs_ <= samePhraseMs;
-    if (textFocus() && typist && !begun.empty() && isRecent && typist->takeBack()) {
-        QInputMethodEvent written;
-        written.setCommitString(QString::fromStdString(begun));
-        textFocus()->event(written);
-    }
+    auto& text = dynamic_cast<Input&>(**first);
+    if (!isKnown || typist) text.focus();
+    if (textFocus() && typist) beginPhrase(*typist, text.text(), coming);
     return textFocus();
+}
+
+// With the digits that it began with, and apart from what stands there.
+void KeyFocus::beginPhrase(const Typist& typist, const std::string& before, const std::string& coming) {
+    std::string begun = std::exchange(typed_, "");
+    const bool isRecent = Clock::ms() - typedMs_ <= samePhraseMs;
+    if (begun.empty() || !isRecent || !typist.takeBack()) begun.clear();
+    const auto isLetter = [](unsigned char sign) { return !std::isspace(sign) && !std::ispunct(sign); };
+    if (!before.empty() && !std::isspace((unsigned char)before.back()) && isLetter((begun + coming).front()))
+        begun.insert(0, " ");
+    if (begun.empty()) return;
+    QInputMethodEvent written;
+    written.setCommitString(QString::fromStdString(begun));
+    textFocus()->event(written);
 }
 
 bool hasUnsavedText(const Node& window) {

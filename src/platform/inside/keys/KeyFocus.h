@@ -49,7 +49,8 @@ private:
     void followTab(int direction);  // 1 or -1
     void frameLastUsed();
     void goTo(Node&);
-    bool startWriting();
+    bool startWriting(const std::string& coming);
+    void beginPhrase(const Typist&, const std::string& before, const std::string& coming);
     NodeRef holder() const;  // the latest that can have the keyboard now
     NodeRef textOrHolder() const;
     NodeRef lastUsed() const;
