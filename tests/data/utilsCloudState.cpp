@@ -140,6 +140,17 @@ TEST_F(CloudState, OnlyTheDeviceThatJoinedHasKeys) {
     }
 }
 
+// Two archers of one computer have left each other's accounts there, and one has put an old copy back.
+TEST_F(CloudState, OnlyTheArcherWhoLoggedInHasKeys) {
+    setCloudDeviceState(cloudDeviceState_Authoring);
+    setCloudAccessKey("key");
+    EXPECT_EQ(getCloudAccessKey(), "key");
+    db().currentUserUUID = utilsUUID::getUUID();
+    EXPECT_EQ(getCloudAccessKey(), "");
+    run.machine->keepSecret(accessKeyName, "another");  // by an earlier version, which tells no user
+    EXPECT_EQ(getCloudAccessKey(), "another");
+}
+
 TEST(CloudDevice, KeepsItsIdentifier) {
     const auto folder = std::make_shared<TemporaryFolder>();
     const auto identifier = [&](RunOptions options, const std::string& ofTheMachine) {

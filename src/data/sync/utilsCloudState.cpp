@@ -31,6 +31,11 @@ struct Secret {
     const char* name;
 };
 constexpr Secret password{passwordName}, accessKey{accessKeyName}, accessSecret{accessSecretName};
+constexpr Secret loggedIn{"cloudAccessUser"};  // the access key and its user; none by an earlier version
+
+std::string loginOf(const std::string& key) {
+    return key + ' ' + std::string(db().currentUserUUID.text());
+}
 
 std::string nameOf(const std::string& deviceId) {
     return deviceId + (edition() == Edition::Coach ? "-VRT" : "-QEL");
@@ -58,12 +63,13 @@ std::string deviceId() {
     return made;
 }
 
-// Whether this folder was copied from another computer, or the system installed anew. Then the keys here are
-// those of another login, perhaps somebody else's.
-bool hasJoinedElsewhere() {
+// Whether the keys here are those of another login, perhaps somebody else's. This folder was copied from
+// another computer then, or put back after others had used this one, or the system was installed anew.
+bool areKeysOfOtherLogin() {
     if (standing() == Standing::None) return false;
-    const std::string joined = joinedAs.get();
-    return !joined.empty() && joined != nameOf(deviceId());
+    const std::string joined = joinedAs.get(), key = accessKey.get(), login = loggedIn.get();
+    return (!joined.empty() && joined != nameOf(deviceId())) ||
+           (login.starts_with(key + ' ') && login != loginOf(key));
 }
 
 }  // namespace
@@ -162,14 +168,15 @@ void setCloudPassword(const std::string& value) {
 }
 
 std::string getCloudAccessKey() {
-    return hasJoinedElsewhere() ? "" : accessKey.get();
+    return areKeysOfOtherLogin() ? "" : accessKey.get();
 }
 void setCloudAccessKey(const std::string& value) {
     accessKey.set(value);
+    loggedIn.set(value.empty() ? "" : loginOf(value));
 }
 
 std::string getCloudAccessSecret() {
-    return hasJoinedElsewhere() ? "" : accessSecret.get();
+    return areKeysOfOtherLogin() ? "" : accessSecret.get();
 }
 void setCloudAccessSecret(const std::string& value) {
     accessSecret.set(value);

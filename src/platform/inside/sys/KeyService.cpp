@@ -14,8 +14,8 @@
 namespace sys {
 namespace {
 
-constexpr const char* entries[] = {"cloudPassword", "cloudAccessKey", "cloudAccessSecret", "access_token",
-                                   "access_token_secret"};
+constexpr const char* entries[] = {"cloudPassword",   "cloudAccessKey", "cloudAccessSecret",
+                                   "cloudAccessUser", "access_token",   "access_token_secret"};
 constexpr std::chrono::seconds toWrite{3};  // the service may ask the user for a password first
 
 using Attributes = QMap<QString, QString>;
