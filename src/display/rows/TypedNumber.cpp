@@ -41,7 +41,8 @@ std::optional<int> TypedNumber::type(const ui::Key& key, int current, const Rang
     }
     if (isPaused || !isKnown) before_ = key.kind == ui::Key::Delete ? std::nullopt : std::optional(current);
     typedMs_ = Clock::ms();
-    const auto number = text.empty() && before_ ? before_ : numberTyped(text, range);
+    const bool isUndone = text.empty() && before_ && !range.isAddedUp;
+    const auto number = isUndone ? before_ : numberTyped(text, range);
     if (!number) {
         refuse();
         return current;

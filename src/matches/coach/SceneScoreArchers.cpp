@@ -139,7 +139,7 @@ void SceneScoreArchers::choose(const std::optional<Uuid>& archer) {
     rounds_->updatePanel(archer);
     scoring_->updatePanel(archer);
     if (archer && !XLogicSet::fetchSetIfExists(scoringStateOf(*archer).get().endSetUUID))
-        tabs_->selectTab(roundsTab);  // to choose what to score
+        tabs_->selectTab(roundsTab, true);  // to choose what to score
 }
 
 void SceneScoreArchers::showArchers() {

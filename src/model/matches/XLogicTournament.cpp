@@ -229,9 +229,11 @@ bool XLogicTournament::isShot() const {
 }
 
 std::optional<std::int64_t> XLogicTournament::lastShotIn(const Uuid& round) const {
+    // CROSS JOIN keeps the order of the tables: SQLite would begin with all ends.
     return db().first<std::int64_t>(R"(SELECT firstPlacementTime
-                                       FROM event JOIN round ON eventUUID=event.uuid
-                                       JOIN endSet ON roundUUID=round.uuid JOIN "end" ON setUUID=endSet.uuid
+                                       FROM event CROSS JOIN round ON eventUUID=event.uuid
+                                       CROSS JOIN endSet ON roundUUID=round.uuid
+                                       CROSS JOIN "end" ON setUUID=endSet.uuid
                                        WHERE tournamentUUID=:uuid AND firstPlacementTime IS NOT NULL
                                        ORDER BY round.uuid=:round DESC, firstPlacementTime DESC LIMIT 1)",
                                     {{"uuid", uuid}, {"round", round}});

@@ -76,6 +76,7 @@ void CardTree::selected(BrowserCard& card) {
     if (const auto other = firstOf(pickerList(), isOtherOpenOne)) other->hideChildren();
     state_.select(card.level, {card.uuid, card.isOpen()});
     scrollToItemIfNotVisible(card);
+    closedParts_.clear();
     secondTap_.expect();
 }
 
@@ -88,19 +89,15 @@ void CardTree::reselected(BrowserCard& card) {
         if (const auto chosen = leafChosen_) chosen(card);
         return;
     }
-    if (card.isOpen()) {
-        close(card);
-    } else {
-        open(card);
-        if (isSecondTap) reopenParts(card);
-    }
+    card.isOpen() ? close(card) : open(card, isSecondTap);
     secondTap_.expect();  // from now on, since a large event takes its time to open
 }
 
-void CardTree::open(BrowserCard& card) {
-    card.whenReadyToOpen([this, &card] {
+void CardTree::open(BrowserCard& card, bool withParts) {
+    card.whenReadyToOpen([this, &card, withParts] {
         card.showChildren();
         state_.select(card.level, {card.uuid, true});
+        if (withParts) reopenParts(card);
         const auto& children = card.subPickers();
         if (!children.empty() && !isItemInViewEnough(*children.front())) scrollToItem(card);
     });

@@ -30,7 +30,7 @@ public:
 private:
     void selected(BrowserCard&);
     void reselected(BrowserCard&);
-    void open(BrowserCard&);
+    void open(BrowserCard&, bool withParts = false);  // that were open before
     void close(BrowserCard&);
     void reopenParts(const BrowserCard&);
     Ptr<BrowserCard> restore(XDPickerItem::List cards);  // returns the selected card, or nullptr

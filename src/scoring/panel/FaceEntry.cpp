@@ -311,7 +311,7 @@ FaceEntry::Gear FaceEntry::gearFor(const XLogicShot& shot, int slot) const {
     const auto quiver = quiverFor(shot, slot);
     // A setup that was chosen on another device may still be on its way. Until then, the latest one here
     // tells best how thick the arrows are.
-    const auto latest = quiver ? nullptr : XLogicEquipConfig::fetchMostRecentEquipConfig(options_.archer);
+    const auto latest = quiver ? nullptr : XLogicEquipConfig::fetchMostRecentEquipConfig(shot.archerUUID);
     const auto known = latest ? latest->quiver() : quiver;
     return {.shaft = known ? known->shaft() : shot.shaft(),
             .arrow = quiver && end_->set()->numberedArrows ? quiver->arrow(slot) : shot.arrow()};

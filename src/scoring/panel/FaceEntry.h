@@ -23,7 +23,7 @@ public:
         Required<ui::Size> size;
         Required<double> pixelDiameter;
         Required<ControlPlaces> places;
-        Required<Uuid> archer;  // whose settings say what counts as a group of arrows
+        Required<Uuid> archer;  // who is scored, and whose settings say what a group is
         Required<std::function<void()>> startScoringCallback;
         Required<std::function<void(bool)>> zoomCallback;  // the magnified face needs the whole screen
         Required<std::function<void(const Uuid& shot, const Change&)>> changeShot;
