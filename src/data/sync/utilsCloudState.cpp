@@ -66,10 +66,11 @@ std::string deviceId() {
 // Whether the keys here are those of another login, perhaps somebody else's. This folder was copied from
 // another computer then, or put back after others had used this one, or the system was installed anew.
 bool areKeysOfOtherLogin() {
-    if (standing() == Standing::None) return false;
+    if (!db().isOpen()) return false;
     const std::string joined = joinedAs.get(), key = accessKey.get(), login = loggedIn.get();
-    return (!joined.empty() && joined != nameOf(deviceId())) ||
-           (login.starts_with(key + ' ') && login != loginOf(key));
+    const bool areOurs = (joined.empty() || joined == nameOf(deviceId())) &&
+                         (!login.starts_with(key + ' ') || login == loginOf(key));
+    return !areOurs && standing() != Standing::None;  // last, since each request asks
 }
 
 }  // namespace
