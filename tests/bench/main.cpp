@@ -226,13 +226,22 @@ constexpr Lasting lasting[] = {
 };
 // clang-format on
 
+// Newer versions of the library have other names for it.
+std::string whyFailed(const auto& run) {
+    if constexpr (requires { run.skipped; })
+        return run.skipped ? run.skip_message : "";
+    else
+        return run.error_occurred ? run.error_message : "";
+}
+
 // Keeps the best run: other programs can only add time.
 class Results : public benchmark::BenchmarkReporter {
 public:
     bool ReportContext(const Context&) override { return true; }
     void ReportRuns(const std::vector<Run>& runs) override {
         for (const Run& run : runs) {
-            if (run.error_occurred) throw std::runtime_error(run.benchmark_name() + ": " + run.error_message);
+            if (const std::string why = whyFailed(run); !why.empty())
+                throw std::runtime_error(run.benchmark_name() + ": " + why);
             if (run.run_type == Run::RT_Aggregate) continue;
             const benchmark::BenchmarkName& name = run.run_name;
             const std::string work = name.function_name + (name.args.empty() ? "" : '/' + name.args);

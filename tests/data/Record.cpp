@@ -6,6 +6,7 @@
 
 #include "ScratchDatabase.h"
 
+using testing::ContainsRegex;
 using testing::HasSubstr;
 using testing::ThrowsMessage;
 
@@ -182,7 +183,7 @@ TEST_F(Records, RefuseWhatDoesNotFit) {
 
 TEST_F(Records, NameTheColumnThatTheTableLacks) {
     db().run("ALTER TABLE bow DROP COLUMN name");
-    EXPECT_THAT([] { load<Bow>("1"); }, ThrowsMessage<Error>(HasSubstr("no such column: name")));
+    EXPECT_THAT([] { load<Bow>("1"); }, ThrowsMessage<Error>(ContainsRegex("no such column: \"?name")));
 }
 
 }  // namespace

@@ -7,6 +7,8 @@
 #include <utility>
 #include <vector>
 
+#include "support/headerOf.h"
+
 // Reads each request to its end, and sends the answer that the test has given.
 class LoopbackServer {
 public:
@@ -36,9 +38,8 @@ public:
 private:
     static bool isWhole(const std::string& request) {
         const auto end = request.find("\r\n\r\n");
-        const auto length = request.find("Content-Length: ");
-        const std::size_t body = length < end ? std::stoul(request.substr(length + 16)) : 0;
-        return end != std::string::npos && request.size() >= end + 4 + body;
+        return end != std::string::npos &&
+               request.size() >= end + 4 + std::stoul(headerOf(request, "Content-Length").value_or("0"));
     }
 
     const std::string answer_;

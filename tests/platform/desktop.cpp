@@ -228,6 +228,7 @@ TEST_F(Desktop, APictureIsCopiedWhenItIsOne) {
         c.file ? dialog->accept() : dialog->reject();
         EXPECT_EQ(answer, c.pick);
         EXPECT_EQ(utilsFile::fileExists(target), c.pick == sys::Pick::Done);
+        QCoreApplication::sendPostedEvents(dialog, QEvent::DeferredDelete);  // at the program's end it crashes
     }
     EXPECT_EQ(utilsFile::list({"", Folder::Documents}).size(), 1);
 }

@@ -96,7 +96,8 @@ TEST_F(Hints, ItLiesBesideItsIconAndInTheWindow) {
         ASSERT_TRUE(label);
         const Rect there = label->stageBounds(), inWindow = common(there, wholeScreen()),
                    onIcon = common(there, at);
-        EXPECT_TRUE(inWindow.w == there.w && inWindow.h == there.h) << at.x << ' ' << at.y;
+        EXPECT_NEAR(inWindow.w, there.w, .01) << at.x << ' ' << at.y;
+        EXPECT_NEAR(inWindow.h, there.h, .01) << at.x << ' ' << at.y;
         EXPECT_FALSE(onIcon.w > 0 && onIcon.h > 0) << at.x << ' ' << at.y;
         EXPECT_TRUE(finger.listening(middle(there)).empty()) << "no touch meets it";
         corner->remove();

@@ -99,9 +99,9 @@ TEST_F(Http, RequestsGoOutAsWritten) {
            .body = "{\"a\":1}"});
     const std::string request = server.requests.at(0);
     EXPECT_THAT(request, StartsWith("POST " + path + " HTTP/1.1\r\n"));
-    EXPECT_THAT(request, HasSubstr("\r\nx_accesskey: key\r\n"));
-    EXPECT_THAT(request, HasSubstr("\r\nX_Empty: \r\n"));
-    EXPECT_THAT(request, HasSubstr("\r\nAccept: application/json\r\n"));
+    EXPECT_EQ(headerOf(request, "x_accesskey"), "key");
+    EXPECT_EQ(headerOf(request, "X_Empty"), "");
+    EXPECT_EQ(headerOf(request, "Accept"), "application/json");
     EXPECT_THAT(request, EndsWith("\r\n\r\n{\"a\":1}"));
 
     reply({.url = server.address("/find/Zoë B")});

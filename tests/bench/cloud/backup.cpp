@@ -19,6 +19,7 @@
 #include "data/XLogicDatabase.h"
 #include "support/Handset.h"
 #include "support/TemporaryFolder.h"
+#include "support/headerOf.h"
 #include "support/samples/storedMedia.h"
 #include "support/startSetUp.h"
 
@@ -61,9 +62,9 @@ private:
         std::string head;
         for (ssize_t got; (got = read(client, block.data(), block.size())) > 0;) {
             head.append(block.data(), got);
-            const std::size_t end = head.find("\r\n\r\n"), length = head.find("ontent-Length: ");
+            const std::size_t end = head.find("\r\n\r\n");
             if (end == head.npos) continue;
-            std::size_t left = length < end ? std::stoul(head.substr(length + 15)) : 0;
+            std::size_t left = std::stoul(headerOf(head, "Content-Length").value_or("0"));
             left -= head.size() - end - 4;
             while (left > 0 && (got = read(client, block.data(), std::min(left, block.size()))) > 0)
                 left -= got;

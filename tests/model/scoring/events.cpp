@@ -95,7 +95,7 @@ TEST_F(Events, OfATournamentAreCompetitionsWithItsNameDateAndPlace) {
     const auto event = eventAt(tournament);
     EXPECT_EQ(std::tie(event->name, event->date, event->eventTypeEnum),
               std::tuple("Spring Open", 1'600'000'000, XEnumEventType::COMPETITION));
-    EXPECT_EQ(text(event->locationUUID), db().row("tournament", tournament)["locationUUID"]);
+    EXPECT_EQ(db().row("tournament", tournament)["locationUUID"], text(event->locationUUID));
     XLogicTournament::fetchTournamentIfExists(tournament)->setName("Autumn Open");
     EXPECT_EQ(event->getDisplayString(), "Autumn Open");
     EXPECT_EQ(XLogicEvent::fetchEventContainingMatch(match), event);
