@@ -62,7 +62,7 @@ constexpr CardKind cardKinds[] = {  // by kind
 
 // The button has a margin itself, so it extends into those of the card.
 CardContent::Part pictureButton(const Uuid& owner, double cardHeight) {
-    constexpr double edge = 41, margins = 8;
+    static constexpr double edge = 41, margins = 8;
     const auto newest = XLogicMedia::fetchNewestMediaItemForOwningObject(owner);
     return {newest ? std::string(newest->uuid.text()) : "", {edge, cardHeight - margins}, [owner] {
                 const auto button = std::make_shared<XDProfileButton>(XDProfileButton::Options{.size = edge});

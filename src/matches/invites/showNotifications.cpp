@@ -41,12 +41,12 @@ public:
                      [](const RecordChange& change) {
                          return change.is<XLogicNotification>() || change.is<XLogicMatch>();
                      },
-                 .changed = [this](bool) { follow(); }}) {
+                 .changed = [this](bool) { renew(); }}) {
         cloudClient().forceCloudPull();
     }
 
 private:
-    void follow() {
+    void renew() {
         for (const auto& card : XDPickerItem::List(pickerList()))  // friends can withdraw theirs
             if (!fetch<XLogicNotification>(*dataItem(*card)) &&
                 !static_cast<const XDPickerItemNotification&>(*card).isAnswering())

@@ -96,7 +96,7 @@ void restartApp(Job& job, const char* why) {
 void fetchPictures(Job& job) {
     notices().transientWarning(tr("xdSetupDropbox_RestoreComplete"), resultMs);
     auto files = filesOf(XLogicMedia::fetchImagesOwnedByUser(db().currentUserUUID, false));
-    std::erase_if(files, &MediaFile::isHere);
+    std::erase_if(files, std::mem_fn(&MediaFile::isHere));
     const auto isMissing = std::make_shared<bool>(false);
     const auto isHarmless = [isMissing](const sys::Reply& reply) {
         const bool isNotThere = !reply.networkError && reply.status == 404;

@@ -214,7 +214,7 @@ void XDPickerItemRelation::setUnreadMessages(int count) {
 void XDPickerItemRelation::showAnswers(bool isAsked) {
     if (isAsked == (answers_ != nullptr)) return;
     if (!isAsked) return std::exchange(answers_, nullptr)->remove();
-    constexpr double edge = 32;
+    static constexpr double edge = 32;
     answers_ = renderGroup().appendItem<XD>({}, {.x = textX, .y = answersY});
     const auto add = [this](const char* button, const char* hintKey, auto& send, double x) {
         answers_->appendItem(XDButton::getButton(button, [this, &send] { request(send); },
