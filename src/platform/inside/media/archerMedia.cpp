@@ -1,8 +1,10 @@
 #include <pulse/simple.h>
 
+#include <QAudioDevice>
 #include <QAudioOutput>
 #include <QFile>
 #include <QImage>
+#include <QMediaDevices>
 #include <QMediaPlayer>
 #include <QUrl>
 #include <QVideoFrame>
@@ -95,7 +97,8 @@ class Film final : public platform::Media::Film {
 public:
     Film(const std::string& file, platform::Media::Frame show, const platform::Media::Fault& tell) {
         player_.setVideoSink(&sink_);
-        player_.setAudioOutput(&audio_);
+        // Without a device, the player may crash.
+        if (!QMediaDevices::defaultAudioOutput().isNull()) player_.setAudioOutput(&audio_);
         QObject::connect(&player_, &QMediaPlayer::errorOccurred, &player_,
                          [tell](auto, const QString& why) { tell(why.toStdString()); });
         // Frames come from a thread of the player.
