@@ -68,9 +68,9 @@ std::string deviceId() {
 bool areKeysOfOtherLogin() {
     if (!db().isOpen()) return false;
     const std::string joined = joinedAs.get(), key = accessKey.get(), login = loggedIn.get();
-    const bool areOurs = (joined.empty() || joined == nameOf(deviceId())) &&
-                         (!login.starts_with(key + ' ') || login == loginOf(key));
-    return !areOurs && standing() != Standing::None;  // last, since each request asks
+    const bool areOfOtherDevice = !joined.empty() && joined != nameOf(deviceId()),
+               areOfOtherUser = login.starts_with(key + ' ') && login != loginOf(key);
+    return (areOfOtherDevice || areOfOtherUser) && standing() != Standing::None;  // last: each request asks
 }
 
 }  // namespace
