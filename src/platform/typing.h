@@ -14,7 +14,9 @@ namespace ui {
 [[nodiscard]] Hold onTyping(const Node&, std::function<bool(const Key&)>,
                             std::function<bool()> takeBack = {});
 
-constexpr double samePhraseMs = 1500;  // keys that follow each other within this time belong together
+// Whether the key that `onTyping` tells now follows the last one at once: without a pause, and without a Tab,
+// Return, arrow or touch in between.
+bool goesOnTyping();
 
 void bringIntoView(const Node&);  // scrolls whatever is around it
 

@@ -101,6 +101,19 @@ TEST_F(UnscoredShots, AreLeftAloneByANoteThatBeginsWithADigit) {
               "6 at 18 m, 6 at 25 m, windy! 3 gusts");
 }
 
+TEST_F(UnscoredShots, AreKeptIfSuchANoteBeginsAfterAnotherKeyOrATap) {
+    for (const std::string between : {"tab", "return", "down", "a tap"}) {
+        press("#BLANKBALE");
+        typeByHand("24");
+        between == "a tap" ? tap("Blank Bale") : key(between);
+        typeByHand("6 at 18 m");
+        back();
+        EXPECT_THAT(storedCounts(), ElementsAre(24)) << between;
+        EXPECT_EQ(db().first<std::string>("SELECT comment FROM logEntry"), "6 at 18 m") << between;
+        db().run("DELETE FROM logEntry");
+    }
+}
+
 TEST_F(UnscoredShots, SurviveASuspendOrAnEndRightAfterTheTap) {
     press("#BLANKBALE");
     entries::step(*this, 2);

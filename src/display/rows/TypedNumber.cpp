@@ -4,7 +4,6 @@
 
 #include "base/Notices.h"
 #include "base/text/numbers.h"
-#include "base/time/Clock.h"
 #include "platform/typing.h"
 
 namespace {
@@ -20,27 +19,26 @@ std::optional<int> numberTyped(const std::string& text, const TypedNumber::Range
 
 std::optional<int> TypedNumber::type(const ui::Key& key, int current, const Range& range) {
     const bool isKnown = number_ == current;
-    const bool isPaused = Clock::ms() - typedMs_ > ui::samePhraseMs;
+    const bool isNew = !ui::goesOnTyping();
     std::string text = isKnown ? text_ : "";
     if (key.kind == ui::Key::Delete) {
         if (text.empty()) return {};
         text.pop_back();
     } else if (key.kind == ui::Key::Digit) {
         const std::string digit = std::to_string(key.digit);
-        if (isPaused && !(range.isAddedUp && numberTyped(text + digit, range))) text.clear();
+        if (isNew && !(range.isAddedUp && numberTyped(text + digit, range))) text.clear();
         text += digit;
     } else if (key.kind == ui::Key::Sign && key.letter == '-') {
         if (range.min >= 0) return {};
         text = '-';
     } else if (key.kind == ui::Key::Sign) {
-        if (isPaused) text.clear();
+        if (isNew) text.clear();
         if (text.empty() && range.perWhole == 1) return {};  // no count begins so
         text += '.';
     } else {
         return {};
     }
-    if (isPaused || !isKnown) before_ = key.kind == ui::Key::Delete ? std::nullopt : std::optional(current);
-    typedMs_ = Clock::ms();
+    if (isNew || !isKnown) before_ = key.kind == ui::Key::Delete ? std::nullopt : std::optional(current);
     const bool isUndone = text.empty() && before_ && !range.isAddedUp;
     const auto number = isUndone ? before_ : numberTyped(text, range);
     if (!number) {

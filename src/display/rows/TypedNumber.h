@@ -22,6 +22,5 @@ public:
 private:
     std::string text_;
     std::optional<int> number_;  // as it was typed last
-    std::optional<int> before_;  // what the digits since the last pause have replaced
-    double typedMs_ = 0;
+    std::optional<int> before_;  // what stood there before these digits
 };

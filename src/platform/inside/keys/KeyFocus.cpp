@@ -28,7 +28,7 @@ namespace ui {
 
 namespace {
 
-constexpr double secondStrokeMs = 300;
+constexpr double secondStrokeMs = 300, samePhraseMs = 1500;
 
 bool isBackKey(const QKeyEvent& key) {
     return key.key() == Qt::Key_Escape || key.key() == Qt::Key_Back;
@@ -155,7 +155,7 @@ bool KeyFocus::hasUnsavedText(const Node& window) const {
 }
 
 void KeyFocus::fingerDown(Point at, const std::vector<NodeRef>& touched) {
-    typed_.clear();
+    typedMs_.reset();
     const auto control =
         std::ranges::find_if(touched, [](const NodeRef& node) { return !node->listeners_->key.empty(); });
     if (!touched.empty()) {
@@ -232,7 +232,7 @@ bool KeyFocus::press(const QKeyEvent& key, bool isRepeated) {
     if (!isReturn) lastReturn_.reset();
     const bool isTab = key.key() == Qt::Key_Tab || key.key() == Qt::Key_Backtab;
     const std::optional<Key> known = asKey(key);
-    if (isReturn || isTab || (known && isArrow(known->kind))) typed_.clear();
+    if (isReturn || isTab || (known && isArrow(known->kind))) typedMs_.reset();
     if (isTab) {
         followTab(key.key() == Qt::Key_Tab ? 1 : -1);
         return true;
@@ -296,6 +296,10 @@ void KeyFocus::add(const std::shared_ptr<Typist>& typist) {
     typists_.push_back(typist);
 }
 
+bool KeyFocus::goesOnTyping() const {
+    return typedMs_ && Clock::ms() - *typedMs_ <= samePhraseMs;
+}
+
 bool KeyFocus::offerToTypists(Key key) {
     if (key.kind < Key::Digit) return false;
     const auto typists = typists_;  // a copy: one of them may add others
@@ -306,7 +310,8 @@ bool KeyFocus::offerToTypists(Key key) {
         return isTaken;
     });
     if (!isTaken) return false;
-    if (Clock::ms() - std::exchange(typedMs_, Clock::ms()) > samePhraseMs) typed_.clear();
+    if (!goesOnTyping()) typed_.clear();
+    typedMs_ = Clock::ms();
     if (key.kind != Key::Delete)
         typed_ += key.kind == Key::Digit ? char('0' + key.digit) : key.letter;
     else if (!typed_.empty())
@@ -400,8 +405,7 @@ bool KeyFocus::startWriting(const std::string& coming) {
 // With the digits that it began with, and apart from what stands there.
 void KeyFocus::beginPhrase(const Typist& typist, const std::string& before, const std::string& coming) {
     std::string begun = std::exchange(typed_, "");
-    const bool isRecent = Clock::ms() - typedMs_ <= samePhraseMs;
-    if (begun.empty() || !isRecent || !typist.takeBack()) begun.clear();
+    if (begun.empty() || !goesOnTyping() || !typist.takeBack()) begun.clear();
     const auto isLetter = [](unsigned char sign) { return !std::isspace(sign) && !std::ispunct(sign); };
     if (!before.empty() && !std::isspace((unsigned char)before.back()) && isLetter((begun + coming).front()))
         begun.insert(0, " ");
@@ -417,6 +421,10 @@ bool hasUnsavedText(const Node& window) {
 
 void removeFrame() {
     KeyFocus::get().unmark();
+}
+
+bool goesOnTyping() {
+    return KeyFocus::get().goesOnTyping();
 }
 
 Hold onTyping(const Node& node, std::function<bool(const Key&)> call, std::function<bool()> takeBack) {

@@ -32,6 +32,7 @@ public:
         std::function<bool()> takeBack;
     };
     void add(const std::shared_ptr<Typist>&);
+    bool goesOnTyping() const;
     void forgetAbsent();  // an object that has left the stage does not get the keyboard back with it
 
     bool isShiftHeld = false;  // at a click, which then extends the selected text
@@ -61,8 +62,8 @@ private:
     std::vector<std::weak_ptr<Node>> holders_;  // of the keyboard, the latest last
     std::weak_ptr<Node> touched_;
     std::vector<std::weak_ptr<Typist>> typists_;
-    std::string typed_;  // what they have taken without a pause, or another key or touch in between
-    double typedMs_ = 0;
+    std::string typed_;              // what they have taken while the typing went on
+    std::optional<double> typedMs_;  // when the last of it came; empty after another key or a touch
     struct Spot {
         std::weak_ptr<Node> window;
         Rect at;
