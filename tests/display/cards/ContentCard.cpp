@@ -76,6 +76,17 @@ TEST_F(ContentCards, GrowAndShrinkWithTheirLinesAndOnlyThoseInViewAreAsked) {
     EXPECT_EQ(first.maxHeight(), 44);
 }
 
+TEST_F(ContentCards, ThoseThatGrowAboveLeaveTheOneInPlaceToWhichTheListJumps) {
+    showCards(200, tall);
+    const auto placeAfterJump = [this] {
+        list->jumpToItem(*list->itemAt(100));
+        advance(600);
+        return find("Card 100").value().y;
+    };
+    const double whileTheyGrow = placeAfterJump();
+    EXPECT_EQ(whileTheyGrow, placeAfterJump());
+}
+
 TEST_F(ContentCards, ThoseThatGrowAboveDoNotPushWhatIsBeingRead) {
     showCards(200, tall);
     list->jumpToItem(*list->itemAt(100));
